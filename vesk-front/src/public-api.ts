@@ -1,4 +1,4 @@
-/** The library's door for pages that embed its widgets. Code of this project imports by path. */
+/** The library's exports for embedding pages. Code of this project imports files by their paths. */
 export { VeskFrontModule } from './lib/vesk-front.module';
 export { EntryComponents, ExportableDeclarations, LazyModules } from './lib/widget-catalogue';
 export type { LazyWidgetDeclaration, WidgetFeature, WidgetModule } from './lib/widget-feature';
@@ -13,7 +13,7 @@ export { metaReducers } from './lib/local-storage-sync';
 export { LoginComponent } from './lib/auth/components/login/login.component';
 export { MobileFriendlyComponent } from './lib/moduli/components/mobile-friendly/mobile-friendly.component';
 export { ModuliGuard } from './lib/moduli/guards/moduli.guard';
-/** What a page chooses for its widgets to show. */
+/** Actions with which a page selects what its widgets show. */
 export { UseBanche } from './lib/banche/store/banche.actions';
 export { UseContatto } from './lib/contatto/store/contatti.actions';
 export { UseCreditcard } from './lib/creditcard/store/creditcard.actions';
@@ -22,7 +22,7 @@ export { UseDichiarazioneiva } from './lib/dichiarazione-iva/store/dichiarazione
 export { UseFattura } from './lib/fatturazione/store/fatture.actions';
 export { UseFornitura } from './lib/fornitura/store/fornitura.actions';
 export { UseReclamo } from './lib/requests/store/ticketing.actions';
-/** Charts for pages with data of their own. */
+/** Charts for the page's own data. */
 export { DataColorPaletteService } from './lib/charts/services/data-color-palette.service';
 export {
   ChartConfigurationConsumiFatturatiEE,

@@ -7,7 +7,7 @@ import { FattureState } from './fatturazione/store/fatture.models';
 import { PaymentState } from './fatturazione/store/payment/payment.models';
 import { FornituraState } from './fornitura/store/fornitura.models';
 
-/** Slices by which one feature tells another what is selected. */
+/** Slices with selections that several features use. */
 export const FK_FornituraFeature = 'fornitura';
 export const FK_BancheFeature = 'banche';
 export const FK_CreditcardFeature = 'creditcard';
@@ -38,7 +38,7 @@ export const getSelectedFattura = createSelector(getFatture, ({ selectedIdFattur
 export const getContatti = createFeatureSelector<ContattiState>(FK_ContattiFeature);
 export const getCurrentContatto = getContatti;
 
-/** For host pages that keep the current supply between visits, but not the record that a detail showed. */
+/** For embedding pages that store the current supply, but not the selection for a detail. */
 export const FornituraStateSyncOptions: SliceSyncOptions<FornituraState> = {
   serialize: (state) => ({ ...state, local: {} }),
 };

@@ -14,7 +14,7 @@ const elementOf = (selector: string) => selector.split(',')[0];
 const nameOf = (widget: Type<unknown>) => elementOf(reflectComponentType(widget)!.selector);
 
 describe('the widgets that pages draw by name', () => {
-  it('are all that pages can import, or load by themselves', async () => {
+  it('are the same widgets that pages can import or load', async () => {
     const names = Object.values(LAZY_FEATURES).flatMap(({ widgets }) => Object.keys(widgets));
     const ofModules = LazyModules.flatMap(({ widgets }) => widgets.map(elementOf));
     expect(names.sort()).toEqual([...EntryComponents.map(nameOf), ...ofModules].sort());
@@ -23,7 +23,7 @@ describe('the widgets that pages draw by name', () => {
     }
   });
 
-  it('have the same guards on pages that import them all', async () => {
+  it('have the same guards as on pages that import them', async () => {
     const guarded = Object.values(LAZY_FEATURES)
       .flatMap(({ widgets }) => Object.entries(widgets))
       .filter(([, guards]) => guards.length);

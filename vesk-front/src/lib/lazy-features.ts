@@ -11,7 +11,7 @@ import type { GuardedWidget } from './widget-router.module';
 
 interface LazyFeature {
   load: () => Promise<readonly Type<unknown>[]>;
-  /** By element name: what must hold before a page shows it. */
+  /** For each element name, the guards that must allow the widget. */
   widgets: Readonly<Record<string, GuardedWidget['canActivate']>>;
 }
 
@@ -21,7 +21,7 @@ const ofModule =
   async () =>
     (await loader()).components;
 
-/** All widgets for pages that draw them by name: the first one of a feature loads that feature alone. */
+/** All widgets that pages can draw by name. A feature loads with its first widget. */
 export const LAZY_FEATURES: Readonly<Record<string, LazyFeature>> = {
   adesione: {
     load: ofModule(adesione),
@@ -272,7 +272,7 @@ export const LAZY_FEATURES: Readonly<Record<string, LazyFeature>> = {
   },
 };
 
-/** A selector names the element first, then the attribute that does the same. */
+/** Selectors such as "zel-login, [zel-login]" begin with the name of the element. */
 const elementName = (widget: Type<unknown>) => reflectComponentType(widget)?.selector.split(',')[0] ?? '';
 
 const featureOf = (name: string) =>
@@ -283,7 +283,6 @@ export function guardsOf(widget: Type<unknown>): GuardedWidget['canActivate'] {
   return featureOf(name)?.widgets[name] ?? [];
 }
 
-/** The widget of an element, with its guards. */
 export async function loadWidget(name: string): Promise<GuardedWidget | undefined> {
   const component = (await featureOf(name)?.load())?.find((widget) => elementName(widget) === name);
   return component && { component, canActivate: guardsOf(component) };

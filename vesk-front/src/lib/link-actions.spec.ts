@@ -6,60 +6,71 @@ const invoices = {
   expiresDate: '2026-03-12T10:00:00',
   type: '[DownloadInvoices] Download invoices bulk zip async',
 };
-// Its Base64 text holds all three signs that an address escapes.
-const signs = { idBanca: '>>>???~~', type: '[Banche] Use' };
-const pack = (value: unknown) => Serializr.toJson(value, { b64: true, uri: true }) as string;
+// Its Base64 text contains "+", "/" and "=", which addresses escape.
+const escaped = { idBanca: '>>>???~~', type: '[Banche] Use' };
+const encode = (value: unknown) => Serializr.toJson(value, { b64: true, uri: true }) as string;
 
 describe('actions in a link', () => {
   it.each([
-    ['after "#vskdo="', `#vskdo=${pack([use])}`, [use]],
-    ['after an escaped "="', `#vskdo%3D${pack([use])}`, [use]],
-    ['after other parameters, the first of two', `#a=1&vskdo=${pack([use])}&vskdo=${pack([signs])}`, [use]],
-    ['with escaped signs', `#vskdo=${pack([signs])}`, [signs]],
-    ['with bare signs, as the router shows them', `#vskdo=${decodeURIComponent(pack([signs]))}&b=2`, [signs]],
+    ['after "#vskdo="', `#vskdo=${encode([use])}`, [use]],
+    ['after an escaped "="', `#vskdo%3D${encode([use])}`, [use]],
     [
-      'but for those that a link may not carry',
-      `#vskdo=${pack([use, { type: '[auth] LoginSuccess' }, null, 5, signs])}`,
-      [use, signs],
+      'after other parameters, the first of two',
+      `#a=1&vskdo=${encode([use])}&vskdo=${encode([escaped])}`,
+      [use],
     ],
-    ['with dates', `#vskdo=${pack([invoices])}`, [{ ...invoices, expiresDate: new Date(2026, 2, 12, 10) }]],
+    ['with escaped characters', `#vskdo=${encode([escaped])}`, [escaped]],
     [
-      'without texts that a screen would show',
-      `#vskdo=${pack([
+      'with unescaped characters, as the router writes them',
+      `#vskdo=${decodeURIComponent(encode([escaped]))}&b=2`,
+      [escaped],
+    ],
+    [
+      'except those that links may not contain',
+      `#vskdo=${encode([use, { type: '[auth] LoginSuccess' }, null, 5, escaped])}`,
+      [use, escaped],
+    ],
+    ['with dates', `#vskdo=${encode([invoices])}`, [{ ...invoices, expiresDate: new Date(2026, 2, 12, 10) }]],
+    [
+      'without texts for the screen',
+      `#vskdo=${encode([
         { fornitura: { idSede: 5, description: 'Chiama 06' }, mode: 'local', type: '[Fornitura] Use' },
         { ...use, title: 'Chiama 06' },
       ])}`,
       [{ fornitura: { idSede: 5 }, mode: 'local', type: '[Fornitura] Use' }, use],
     ],
-    ['in a parameter of another name', `#my_vskdo=${pack([use])}`, []],
-    ['cut short', `#vskdo=${pack([use]).slice(0, 20)}`, []],
-    ['that are no list', `#vskdo=${pack(use)}`, []],
-    ['in no address', '', []],
+    ['but not from another parameter', `#my_vskdo=${encode([use])}`, []],
+    ['but not from an incomplete text', `#vskdo=${encode([use]).slice(0, 20)}`, []],
+    ['but not from an object', `#vskdo=${encode(use)}`, []],
+    ['but not from an empty address', '', []],
   ])('are read %s', (_where, hash, actions) => expect(readLinkActions(hash)).toEqual(actions));
 
-  it('are kept for after the sign-in when they select something, tokens never', () => {
-    const link = pack([use, { token: 'secret', type: '[ZELK] Valid Email' }, signs]);
-    expect(readLinkSelections(`#vskdo=${link}`)).toEqual([use, signs]);
+  it('are kept until after the sign-in only if they select something, and never with a token', () => {
+    const link = encode([use, { token: 'secret', type: '[ZELK] Valid Email' }, escaped]);
+    expect(readLinkSelections(`#vskdo=${link}`)).toEqual([use, escaped]);
   });
 
   it.each([
     ['navigate', true],
     ['reload', false],
     ['back_forward', false],
-  ])('select what another customer record had there only when somebody opens it (%s)', (type, isOpened) => {
-    const loading = vi.spyOn(performance, 'getEntriesByType');
-    const load = (how: string, idAnagrafica?: number) => {
-      loading.mockReturnValue([{ type: how } as PerformanceNavigationTiming]);
-      return isForRecord(use, idAnagrafica);
-    };
-    // Before anybody has signed in, it is for whoever does.
-    expect([load('navigate'), load('reload', 1), load(type, 1), load(type, 2)]).toEqual([
-      true,
-      true,
-      true,
-      isOpened,
-    ]);
-    loading.mockRestore();
-    sessionStorage.clear();
-  });
+  ])(
+    'select something for another customer record only when the address is opened anew (%s)',
+    (type, isOpened) => {
+      const loading = vi.spyOn(performance, 'getEntriesByType');
+      const load = (how: string, idAnagrafica?: number) => {
+        loading.mockReturnValue([{ type: how } as PerformanceNavigationTiming]);
+        return isForRecord(use, idAnagrafica);
+      };
+      // An address that is opened before the sign-in applies to the first customer record.
+      expect([load('navigate'), load('reload', 1), load(type, 1), load(type, 2)]).toEqual([
+        true,
+        true,
+        true,
+        isOpened,
+      ]);
+      loading.mockRestore();
+      sessionStorage.clear();
+    },
+  );
 });

@@ -5,7 +5,7 @@ import { Serializr } from '@vesk-common/page/serializr';
 import { tabStorage } from '@vesk-common/storage/browser-storage';
 import { SELECTED_BY_ADDRESS } from '@vesk-common/storage/storage-utils';
 
-/** What a page can show that a link names, and the members that name it. */
+/** Actions that select something to show, with the members that a link may contain. */
 const SELECTIONS = new Map<string, readonly string[]>([
   ['[Ticketing] Use', ['idReclamo', 'mode']],
   ['[Fornitura] Use', ['fornitura', 'idSede', 'idRigaContratto', 'mode']],
@@ -17,8 +17,8 @@ const SELECTIONS = new Map<string, readonly string[]>([
 ]);
 
 /**
- * What a link may do in the app, and the members that it may bring: ids and tokens. Links come from anywhere, so what
- * a screen says comes from the server. Anything else is skipped.
+ * The actions that a link may contain, with their members: only ids and tokens. Other actions and members are ignored,
+ * because anybody can write a link.
  */
 export const LinkActionTypes = new Map<string, readonly string[]>([
   ...SELECTIONS,
@@ -43,8 +43,8 @@ export function readLinkActions(hash: string): Action[] {
 }
 
 /**
- * Whether an address may do something for this customer record. What it selects belongs to the record for which the tab
- * has opened it: a reload, or a step back, selects nothing for another one.
+ * False when a reload or a step back repeats a selection that the address made for another customer record. Actions
+ * that select nothing apply to every record.
  */
 export function isForRecord(action: Action, idAnagrafica?: number): boolean {
   if (!SELECTIONS.has(action.type)) {
@@ -58,7 +58,7 @@ export function isForRecord(action: Action, idAnagrafica?: number): boolean {
   return !owner || owner === String(idAnagrafica);
 }
 
-/** Those that only select: they hold no token, and can wait until the customer has signed in. */
+/** Reads only selections. They can be stored until the customer has signed in, because they contain no token. */
 export function readLinkSelections(hash: string): Action[] {
   return readLinkActions(hash).filter(({ type }) => SELECTIONS.has(type));
 }

@@ -19,11 +19,11 @@ describe('the slices kept in local storage', () => {
   let store: Store<Record<string, unknown>>;
 
   const stored = (slice: string) => JSON.parse(localStorage.getItem(`vesk-app-${slice}`) ?? 'null');
-  const state = () => store.selectSignal((whole) => whole)();
+  const state = () => store.selectSignal((all) => all)();
   const register = (slice: string, reducer: () => unknown) =>
     TestBed.inject(ReducerManager).addReducer(slice, reducer);
 
-  /** Slices arrive one after the other, others between them, as feature modules register them. */
+  /** Registers the reducers one after the other, as feature modules do. */
   function start(): void {
     const metaReducers = [
       createLocalStorageSync([
@@ -44,7 +44,7 @@ describe('the slices kept in local storage', () => {
 
   beforeEach(() => localStorage.clear());
 
-  it('outlive a restart, whenever their reducers are registered', () => {
+  it('are restored after a restart, even if their reducers are registered later', () => {
     Object.entries({ jwt: JWT, auth: AUTH, fornitura: FORNITURA }).forEach(([slice, record]) =>
       localStorage.setItem(`vesk-app-${slice}`, JSON.stringify(record)),
     );
@@ -58,7 +58,7 @@ describe('the slices kept in local storage', () => {
     expect([stored('jwt'), stored('auth'), stored('fornitura')]).toEqual([JWT, AUTH, FORNITURA]);
   });
 
-  it('follow every action, and leave other keys alone', () => {
+  it('are stored after every change, and other keys stay as they are', () => {
     localStorage.setItem('loginUrl', 'x');
     localStorage.setItem('vesk-app-jwt', '{ broken');
     start();
@@ -76,7 +76,7 @@ describe('the slices kept in local storage', () => {
     expect(localStorage.getItem('loginUrl')).toBe('x');
   });
 
-  it('are not written over what another tab has stored since', () => {
+  it('do not overwrite newer tokens of another tab', () => {
     localStorage.setItem('vesk-app-jwt', JSON.stringify(JWT));
     start();
     localStorage.setItem('vesk-app-jwt', JSON.stringify({ ...JWT, refresh: 'newer' }));

@@ -15,9 +15,9 @@ import { FK_FornituraFeature } from './front-store-state';
 type RootState = Record<string, unknown>;
 
 /**
- * Keeps slices in local storage, so that the session outlives a reload. The store drops the state of slices whose
- * reducers are not registered yet. So each stored slice waits in `waiting` until its reducer is there, and its key is
- * not written before.
+ * Keeps slices in local storage, so that the session survives a reload. The store drops the state of slices whose
+ * reducers are not registered yet. So each stored slice stays in `waiting` until its reducer is registered, and its key
+ * is not written before.
  */
 export function createLocalStorageSync(keys: SyncKey[]): MetaReducer<RootState> {
   const slices = keys.map(toSlice);
@@ -52,7 +52,7 @@ export const metaReducers = [localStorageSyncReducer];
 interface SyncedSlice {
   name: string;
   options?: SliceSyncOptions<unknown>;
-  /** The latest state, and its text, which is made once for each state. */
+  /** The latest state, and its JSON text. */
   state?: unknown;
   text?: string;
   /** The text that this tab has read or written last. */

@@ -2,9 +2,9 @@ export type SelectionSide = 'local' | 'global';
 
 /** A selection with two sides. An empty record means that nothing is selected. */
 export interface SelectionSides<T extends object> {
-  /** What the detail on the next page shows. */
+  /** The selection for the detail on the next page. */
   local: T;
-  /** What the customer chose for the whole app. */
+  /** The customer's selection for the whole app. */
   global: T;
 }
 

@@ -18,19 +18,19 @@ const open = (hash = '', search = '') => {
   return { bed, front: TestBed.inject(VeskFrontModuleRoot) };
 };
 
-describe('what runs after the start', () => {
+describe('the root module', () => {
   it.each([
     ['the query', '#_=_', '?code=1&state=abc%3B7', '7'],
     ['the hash', '#code=1&state=abc;7;x', '?state=abc;8', '7'],
-    ['no provider', '', '?state=abc', undefined],
-    ['a hash without one', '#vskdo=WzFd', '?state=abc;7', undefined],
-  ])('completes the sign-in that %s names', (_where, hash, search, id) => {
+    ['a state without a provider', '', '?state=abc', undefined],
+    ['a hash without a state', '#vskdo=WzFd', '?state=abc;7', undefined],
+  ])('reads the identity provider of a sign-in from %s', (_where, hash, search, id) => {
     const { bed, front } = open(hash, search);
     front.tryOAuthLogin();
     expect(bed.dispatched).toEqual(id ? [new TryOAuthLogin(id)] : []);
   });
 
-  it('does what the link asked for, though the address has changed', () => {
+  it('executes the actions of the link, although the address has changed', () => {
     const fornitura = { idSede: 42 };
     const actions = [{ fornitura, mode: 'local', type: '[Fornitura] Use' }];
     const { bed, front } = open(`#vskdo=${btoa(JSON.stringify(actions))}`);
@@ -39,18 +39,21 @@ describe('what runs after the start', () => {
     expect(bed.store.selectSignal(getFornitura)().local).toEqual(fornitura);
   });
 
-  it.each([true, false])('leads by a link to a provider only who is not signed in (%s)', (isSignedIn) => {
-    const action = new LoginOAuthWithConfigId(7);
-    const { bed, front } = open(`#vskdo=${btoa(JSON.stringify([action]))}`);
-    const { userInfo, anagrafiche } = sessionOf('0', [1]);
-    if (isSignedIn) {
-      bed.dispatch(new LoginSuccess(userInfo, anagrafiche));
-    }
-    front.executeInjectedUrlActions();
-    expect(bed.story.includes('login with config id')).toBe(!isSignedIn);
-  });
+  it.each([true, false])(
+    'ignores a link to an identity provider if a user is signed in (%s)',
+    (isSignedIn) => {
+      const action = new LoginOAuthWithConfigId(7);
+      const { bed, front } = open(`#vskdo=${btoa(JSON.stringify([action]))}`);
+      const { userInfo, anagrafiche } = sessionOf('0', [1]);
+      if (isSignedIn) {
+        bed.dispatch(new LoginSuccess(userInfo, anagrafiche));
+      }
+      front.executeInjectedUrlActions();
+      expect(bed.story.includes('login with config id')).toBe(!isSignedIn);
+    },
+  );
 
-  it('leaves no selection to whoever comes after a sign-out', () => {
+  it('clears all selections after a sign-out', () => {
     const { bed } = open();
     const state = bed.store.selectSignal((all: object) => all);
     const untouched = state();

@@ -71,7 +71,7 @@ export class VeskFrontModuleRoot {
   private readonly cookies = inject(CookieService);
   private readonly page = inject(PageLocation);
   private readonly auth = this.store.selectSignal(getAuth);
-  /** The address as it was opened: guards and the router change it before the hooks below run. */
+  /** The original address, because guards and the router change it before the methods below run. */
   private readonly opened = { hash: this.page.hash, search: this.page.search };
 
   /** Read here, because `followStoredSession` in the constructor may empty the tab's storage. */
@@ -79,7 +79,7 @@ export class VeskFrontModuleRoot {
 
   constructor() {
     followStoredSession();
-    // Earlier versions kept the files of unsent requests there. A page in a sandbox has no databases.
+    // Earlier versions stored files of unsent requests there. In a sandboxed page this call fails.
     void Promise.resolve()
       .then(() => indexedDB.deleteDatabase('vesk-app'))
       .catch(() => {});
@@ -92,7 +92,7 @@ export class VeskFrontModuleRoot {
     );
   }
 
-  /** Completes a sign-in when an identity provider has sent the customer back; runs once after the start. */
+  /** Completes a sign-in after the return from an identity provider. Runs once after the start. */
   tryOAuthLogin(): void {
     const { hash, search } = this.opened;
     const answer = hash && hash !== '#_=_' ? hash : search;
@@ -103,12 +103,12 @@ export class VeskFrontModuleRoot {
     }
   }
 
-  /** Does what the link asked for that opened the app; runs once after the start. */
+  /** Executes the actions of the link that opened the app. Runs once after the start. */
   executeInjectedUrlActions(): void {
     const { user, anagrafica } = this.auth();
     this.returnPage?.selections.forEach((selection) => this.store.dispatch(selection));
     readLinkActions(this.opened.hash)
-      // A link must not replace a signed-in user by the provider's user without asking.
+      // A link must not replace the signed-in user with the provider's user without asking.
       .filter(({ type }) => !(user && type === LoginOAuthWithConfigId.type))
       .filter((action) => isForRecord(action, anagrafica?.idAnagrafica))
       .forEach((action) => this.store.dispatch(action));

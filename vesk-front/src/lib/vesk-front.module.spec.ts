@@ -1,4 +1,4 @@
-// eslint-disable-next-line no-restricted-syntax -- what pages inject
+// eslint-disable-next-line no-restricted-syntax -- embedding pages inject them
 import { CurrencyPipe, DatePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
@@ -29,7 +29,7 @@ class PageComponent {
   ].join(', ');
 }
 
-it('gives pages Italian pages, dates and amounts for what they draw themselves', async () => {
+it('gives embedding pages an Italian paginator, and Italian dates and amounts', async () => {
   new SessionTestBed({ imports: [VeskFrontModule.forRoot()] });
   const fixture = TestBed.createComponent(PageComponent);
   await fixture.whenStable();

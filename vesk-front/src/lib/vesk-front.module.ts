@@ -1,4 +1,4 @@
-// eslint-disable-next-line no-restricted-syntax -- pages format what they draw themselves
+// eslint-disable-next-line no-restricted-syntax -- embedding pages inject them
 import { CurrencyPipe, DatePipe } from '@angular/common';
 import { ModuleWithProviders, NgModule, importProvidersFrom, inject } from '@angular/core';
 import { MatPaginatorIntl } from '@angular/material/paginator';
@@ -9,8 +9,8 @@ import { WidgetRouterModule } from './widget-router.module';
 import { CustomerGuards } from './widgets.guards';
 
 /**
- * The library's widgets, by element and by attribute, for the templates of pages that embed them. The root of such a
- * page imports it with `forRoot()`. The app itself imports `VeskFrontModuleRoot` alone: its start stays small.
+ * All widgets, for the templates of embedding pages. The root module of such a page imports it with `forRoot()`. The
+ * app imports only `VeskFrontModuleRoot`, because it loads each widget when it needs it.
  */
 @NgModule({ imports: [ExportableDeclarations], exports: [ExportableDeclarations] })
 export class VeskFrontModule {
@@ -18,7 +18,7 @@ export class VeskFrontModule {
 
   private readonly root = inject(VeskFrontModuleRoot);
 
-  /** With what the widgets stand on, and the router that tells which of them may be shown. */
+  /** Adds the services and store slices of the widgets, and the `WidgetRouter`. */
   static forRoot(): ModuleWithProviders<VeskFrontModule> {
     return {
       ngModule: VeskFrontModule,

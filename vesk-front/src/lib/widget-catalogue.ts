@@ -28,7 +28,7 @@ import * as tolvamo from './tolvamo/ng';
 import * as userInfo from './user-info/ng';
 import type { LazyWidgetDeclaration } from './widget-feature';
 
-/** Written out: templates know only the elements that the compiler finds by reading. */
+/** A literal list, because the compiler can't read a computed one. */
 export const EntryComponents = [
   ...anagrafica.widgets,
   ...auth.entryComponents,
@@ -58,10 +58,10 @@ export const EntryComponents = [
   ...userInfo.widgets,
 ];
 
-/** All that pages can place by themselves. */
+/** The widgets that pages can use in their templates. */
 export const ExportableDeclarations = [...EntryComponents, FormPasswordScadutaComponent];
 
-/** The widgets that come with their first use. */
+/** The widgets that load with their first use. */
 export const LazyModules: readonly LazyWidgetDeclaration[] = [
   tolvamo.widgetModule,
   banche.widgetModule,

@@ -1,9 +1,9 @@
 import type { Provider, Type } from '@angular/core';
 
-/** The widget classes of a part of the program that pages load when they need it. */
+/** Widgets that load together with the first use of one of them. */
 export interface WidgetModule {
   readonly components: readonly Type<unknown>[];
-  /** For pages that make the widgets in an injector of their own. Without one, the root has them all. */
+  /** For pages that create the widgets in a separate injector. Undefined when the root provides everything. */
   readonly providers?: readonly Provider[];
 }
 
@@ -13,10 +13,10 @@ export interface LazyWidgetDeclaration {
   loader: () => Promise<WidgetModule>;
 }
 
-/** What a feature publishes in its `ng.ts`. */
+/** What a feature's `ng.ts` exports for embedding pages. */
 export interface WidgetFeature {
   readonly widgets?: readonly Type<unknown>[];
-  /** Its dialogs. */
+  /** The feature's dialogs. */
   readonly entryComponents?: readonly Type<unknown>[];
   readonly widgetModule?: LazyWidgetDeclaration;
 }

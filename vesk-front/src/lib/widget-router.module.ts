@@ -21,7 +21,7 @@ export interface GuardedWidget {
 
 export const WIDGETS_GUARDS = new InjectionToken<readonly GuardedWidget[]>('WIDGETS_GUARDS');
 
-/** Tells pages that embed widgets whether one may be shown now. A widget without guards always may. */
+/** Tells embedding pages whether they may show a widget. A widget without guards is always allowed. */
 @Injectable()
 export class WidgetRouter {
   private readonly injector = inject(Injector);
@@ -30,7 +30,7 @@ export class WidgetRouter {
     activators: canActivate.map((guard) => this.injector.get(guard)),
   }));
 
-  /** The settings are the page's own description of the widget; the guards get them as they are. */
+  /** `settings` is the page's description of the widget. The guards get it unchanged. */
   canActivateWidget(component: Type<unknown>, settings?: unknown): Observable<boolean> {
     const answers = this.guards
       .filter((row) => row.component === component)

@@ -18,8 +18,8 @@ describe('the widget router', () => {
     canActivate = () => answers[1] as Observable<boolean>;
   }
 
-  const ask = (...given: unknown[]) => {
-    answers.splice(0, 2, ...given);
+  const createRouter = (...guardAnswers: unknown[]) => {
+    answers.splice(0, 2, ...guardAnswers);
     const guards = [{ component: BillsComponent, canActivate: [FirstGuard, SecondGuard] }];
     TestBed.configureTestingModule({ imports: [WidgetRouterModule.forRoot(guards)] });
     return TestBed.inject(WidgetRouter);
@@ -27,15 +27,17 @@ describe('the widget router', () => {
 
   it.each([
     ['all allow it', [of(true), true], true],
-    ['one refuses, whatever the others still wait for', [NEVER, of(false)], false],
-    ['one answers something else', [of(1), true], false],
-    ['one has nothing to say', [EMPTY, of(true)], true],
-  ])('decides when %s', async (_when, given, allowed) => {
-    expect(await lastValueFrom(ask(...given).canActivateWidget(BillsComponent))).toBe(allowed);
+    ['one refuses before another has answered', [NEVER, of(false)], false],
+    ['one answers neither true nor false', [of(1), true], false],
+    ['one ends without an answer', [EMPTY, of(true)], true],
+  ])('decides when %s', async (_when, guardAnswers, allowed) => {
+    expect(await lastValueFrom(createRouter(...guardAnswers).canActivateWidget(BillsComponent))).toBe(
+      allowed,
+    );
   });
 
-  it('lets a widget without guards through, and hands on what breaks', async () => {
-    const router = ask(
+  it('allows a widget without guards, and passes on the error of a guard', async () => {
+    const router = createRouter(
       throwError(() => new Error('rotto')),
       true,
     );

@@ -7,7 +7,7 @@ import type { GuardedWidget } from './widget-router.module';
 
 export const WidgetGuards = [AuthorizeWidgetGuard];
 
-/** What must hold before a page shows a widget: a session, the map of modules, the server's settings. */
+/** The guards of each widget, for pages that import all widgets. */
 export const CustomerGuards: readonly GuardedWidget[] = [
   ...EntryComponents,
   ...BancheModule.components,

@@ -1,6 +1,6 @@
 /**
- * What a page starts with that draws widgets by their names: each feature loads with its first widget. The other doors
- * bring their whole libraries with whatever is imported.
+ * Exports for pages that draw widgets by name. Each feature loads with its first widget, whereas an import from another
+ * `public-api` loads a whole library.
  */
 export { ignoreSecondTaps } from '@qor/touch/second-tap';
 export { appConfigFactory } from '@vesk-common/app.config';

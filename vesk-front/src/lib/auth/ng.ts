@@ -4,7 +4,6 @@ import { InvalidCredentialsModalComponent } from './components/login/invalid-cre
 import { LoginModalComponent } from './components/login/login-modal.component';
 import { LoginComponent } from './components/login/login.component';
 
-/** What pages that embed widgets get from here. */
 export const widgets = [
   LoginComponent,
   LoginModalComponent,

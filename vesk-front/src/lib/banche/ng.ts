@@ -1,6 +1,5 @@
 import type { LazyWidgetDeclaration } from '../widget-feature';
 
-/** What pages that embed widgets get from here. */
 export const widgetModule: LazyWidgetDeclaration = {
   widgets: [
     'zel-banca-appoggio,[zel-banca-appoggio]',

@@ -1,8 +1,8 @@
 import { DataColorPaletteService } from './services/data-color-palette.service';
 
-type Place = [palette: 'a' | 'b', count: number, index: number];
+type SeriesColor = [palette: 'a' | 'b', count: number, index: number];
 
-const PLACES: Partial<Record<string, Place>> = {
+const BAND_COLORS: Partial<Record<string, SeriesColor>> = {
   F0: ['a', 4, 0],
   F1: ['a', 4, 1],
   F2: ['a', 4, 2],
@@ -11,15 +11,12 @@ const PLACES: Partial<Record<string, Place>> = {
   'Off Peak': ['b', 2, 1],
 };
 
-/**
- * A time band has the same colours in all charts. One with another name takes those between, by its index among the
- * bands that are drawn with it.
- */
+/** The time bands above have the same colours in all charts. Other bands get theirs by their `index` in the chart. */
 export function bandColors(palettes: DataColorPaletteService, band: string, index = 0) {
-  const [palette, count, place] = PLACES[band] ?? ['a', 7, (2 * index + 1) % 7];
+  const [palette, count, colorIndex] = BAND_COLORS[band] ?? ['a', 7, (2 * index + 1) % 7];
   const other = palette === 'a' ? 'b' : 'a';
   return {
-    active: palettes.getSerieColor(palette, count, place) ?? undefined,
-    reactive: palettes.getSerieColor(other, count, count - 1 - place) ?? undefined,
+    active: palettes.getSerieColor(palette, count, colorIndex) ?? undefined,
+    reactive: palettes.getSerieColor(other, count, count - 1 - colorIndex) ?? undefined,
   };
 }

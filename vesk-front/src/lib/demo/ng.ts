@@ -2,5 +2,4 @@ import { DemoConsumptionGraphsComponent } from './components/demo-consumption-gr
 import { DemoTicketBSDialogComponent } from './components/demo-ticket-bs-dialog.component';
 import { DemoTicketBSComponent } from './components/demo-ticket-bs.component';
 
-/** What pages that embed widgets get from here. */
 export const widgets = [DemoConsumptionGraphsComponent, DemoTicketBSComponent, DemoTicketBSDialogComponent];

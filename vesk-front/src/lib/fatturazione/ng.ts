@@ -18,7 +18,6 @@ import { RegisterCreditCardResultModalComponent } from './components/modals/regi
 import { PaymentButtonComponent } from './components/payment-button/payment-button.component';
 import { TotaliFattureComponent } from './components/totali-fatture/totali-fatture.component';
 
-/** What pages that embed widgets get from here. */
 export const widgets = [
   ElencoFattureComponent,
   ElencoFattureFiltersComponent,

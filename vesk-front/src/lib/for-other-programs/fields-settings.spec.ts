@@ -8,7 +8,7 @@ import {
 } from '@vesk-contracts/helpers/formula-symbols';
 import { FIELDS_SETTINGS } from './fields-settings';
 
-it('lets formulas name the fields of the template in the designer', () => {
+it('formulas in the designer can use the fields of the template', () => {
   const snapshot = { settings: { EE: {} } };
   const injector = Injector.create({
     providers: [{ provide: ContractTemplateService, useValue: { state$: { snapshot } } }],
@@ -20,7 +20,7 @@ it('lets formulas name the fields of the template in the designer', () => {
   expect(() => translatePelk('GAS.Pdr==null', injector)).toThrow();
 });
 
-it('says so where nobody has told what the fields are', () => {
+it('formulas fail with a message when no fields are registered', () => {
   registerFieldsSettings({});
   expect(() => getSymbolTableFromContractTemplate({ settings: { EE: {} } })).toThrow('no fields');
   registerFieldsSettings(FIELDS_SETTINGS);

@@ -11,7 +11,7 @@ import { ClearDichiarazioneiva } from '../dichiarazione-iva/store/dichiarazione.
 import { ClearFornitura } from '../fornitura/store/fornitura.actions';
 import { ClearReclamo } from '@vesk-front/requests/store/ticketing.actions';
 
-/** The slices forget by themselves what was selected: these tell programs that wait for the action. */
+/** Dispatches `Clear` after a sign-out, for programs that react to it. The slices clear themselves without it. */
 const clearsAtLogout = (Clear: new () => Action) =>
   class {
     readonly onLogout$ = createEffect(() =>

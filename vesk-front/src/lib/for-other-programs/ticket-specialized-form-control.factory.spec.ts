@@ -7,7 +7,7 @@ import { QorGroup } from '@qor/forms/group.component';
 import { FormConfigurationService } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/providers/form-configuration.service';
 import { TicketSpecializedFormControlFactory } from './ticket-specialized-form-control.factory';
 
-it('a form of the first generation is one control, and as read-only as the form around it', async () => {
+it('puts the form of a request type into one control, which is read-only when the outer form is', async () => {
   const form = new QorFormBuilder();
   const formGroup = form.group({ Email: form.input(null, 'Email', { required: true }) });
   TestBed.configureTestingModule({

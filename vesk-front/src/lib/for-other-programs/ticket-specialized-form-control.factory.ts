@@ -9,7 +9,7 @@ import { renderTicketSpecializedForm } from '../ticketing-v2/renderers/ticket-sp
 
 type AidFields = Readonly<Record<string, unknown>>;
 
-/** The first generation's form of an automated type, as one control. */
+/** Puts the whole form of an automated request type into one control. */
 @Injectable({ providedIn: 'root' })
 export class TicketSpecializedFormControlFactory {
   private readonly form = inject(QorFormBuilder);
@@ -22,7 +22,7 @@ export class TicketSpecializedFormControlFactory {
       return undefined;
     }
     return this.form.control<AidFields | null>(null, null, renderTicketSpecializedForm(parameters), {
-      // It holds nothing while something in the form is wrong.
+      // The control has no value while the form is invalid.
       validators: Validators.required,
       readonly: isUpdatableStep ? false : undefined,
     });

@@ -6,7 +6,7 @@ import { publicAsset } from '@vesk-common/page/public-asset';
 import { getAuth } from '@vesk-common/auth/store-keys';
 import { TolvamoService } from './tolvamo.service';
 
-/** A picture that leads to a partner's page, for the customers whom the server chooses. */
+/** A banner with a link to a partner's page. The server decides which customers see it. */
 @Component({
   selector: 'zel-tolvamo, [zel-tolvamo]',
   template: `

@@ -3,7 +3,6 @@ import { Observable } from 'rxjs';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { $api } from '@vesk-common-root/api';
 
-/** Where the partner's page is for a customer record, and whether to offer it. */
 interface TolvamoReply {
   url?: string | null;
   isVisible?: boolean | null;

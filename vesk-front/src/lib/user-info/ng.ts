@@ -2,5 +2,4 @@ import { AnagraficaCorrenteComponent } from './components/anagrafica-corrente/an
 import { CambioAnagraficaModalComponent } from './components/cambio-anagrafica-modal/cambio-anagrafica-modal.component';
 import { UserStatusBarComponent } from './components/user-status-bar/user-status-bar.component';
 
-/** What pages that embed widgets get from here. */
 export const widgets = [UserStatusBarComponent, CambioAnagraficaModalComponent, AnagraficaCorrenteComponent];

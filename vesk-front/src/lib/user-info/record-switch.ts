@@ -11,7 +11,7 @@ import {
   CambioAnagraficaModalComponent,
 } from './components/cambio-anagrafica-modal/cambio-anagrafica-modal.component';
 
-/** The customer records that the user may act for, of those with the right tags. */
+/** The customer records that the user can choose. `selection` limits them by their tags. */
 export function anagraficheAmministrabili(
   { shared }: AuthState,
   selection: StickersSelection | null | undefined,
@@ -19,7 +19,7 @@ export function anagraficheAmministrabili(
   return (shared?.anagrafica ?? []).filter((record) => record && checkStickers(selection, record.stickers));
 }
 
-/** Lets the user choose one of the records, with which the page then starts anew. */
+/** Opens a dialog in which the user chooses a record. The page then starts anew with that record. */
 export function injectRecordSwitch(): (anagrafiche: AnagraficaInfo[]) => void {
   const dialog = inject(MatDialog);
   const store = inject(Store);

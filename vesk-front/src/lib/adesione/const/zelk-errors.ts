@@ -1,5 +1,5 @@
 import { ValidationErrors } from '@angular/forms';
-import { PasswordPolicy, requiredSigns } from '../../profilo/models/password-policy';
+import { PasswordPolicy, requiredCharacters } from '../../profilo/models/password-policy';
 
 /** The message for a new password that breaks these rules. */
 export function passwordPolicyMessageFactory(errors: PasswordPolicy): string {
@@ -7,7 +7,7 @@ export function passwordPolicyMessageFactory(errors: PasswordPolicy): string {
   const sentences = [
     minLength ? `Usa almeno ${minLength} caratteri` : '',
     maxLength ? `Usa al massimo ${maxLength} caratteri` : '',
-    requiredSigns(errors),
+    requiredCharacters(errors),
   ];
   return sentences.filter(Boolean).join('. ') || 'La password inserita non è valida';
 }

@@ -1,6 +1,6 @@
 import { AidFieldValues } from '@vesk-common/aid/models/aid-indici-config';
 
-/** A customer record, with the properties that were asked for. */
+/** A customer record. Optional properties are present when the query selected them. */
 export interface Anagrafica {
   idanagrafica: number;
   /** Tax code and VAT number. */
@@ -11,9 +11,9 @@ export interface Anagrafica {
   cognome?: string | null;
   fatturaDigitale?: {
     tipoInvioFatturaDescrizione?: string | null;
-    /** How bills are delivered; some requests depend on it. */
+    /** How bills are delivered. */
     valoreFlags?: number | null;
   } | null;
-  /** The retailer's extra fields, for the detail. */
+  /** The retailer's extra fields. */
   aidIndici?: AidFieldValues;
 }

@@ -7,12 +7,11 @@ import { Anagrafica } from '../models/anagrafica';
 
 const DEFAULT_PROPERTIES = ['idanagrafica', 'cfisc', 'piva'];
 
-/** The customer records themselves. */
 @Injectable({ providedIn: 'root' })
 export class AnaService {
   private readonly http = inject(AuthHttpService);
 
-  /** Null when the server has no such record. */
+  /** Emits null when the server has no such record. */
   get(idAnagrafica: number | string, properties: readonly string[]): Observable<Anagrafica | null> {
     const record = graphqlutils_prepareArg('idanagrafica', idAnagrafica);
     return this.http.query(

@@ -4,12 +4,12 @@ import { Observable, map, take } from 'rxjs';
 import { AuthState } from '@vesk-common/auth/auth.models';
 import { getAuth } from '@vesk-common/auth/store-keys';
 
-/** A user is signed in and acts for a customer record. Whether the token is still good shows at the next call. */
+/** True when a user and a customer record are stored. The token may have expired. */
 export function isUserAuthorized({ user, anagrafica }: AuthState): boolean {
   return Boolean(user?.idAnagrafica && user.idContatto && anagrafica?.idAnagrafica);
 }
 
-/** For pages that embed widgets: those of a customer's own data need a session. */
+/** Embedding pages use it for widgets that show the customer's data. */
 @Injectable({ providedIn: 'root' })
 export class AuthorizeWidgetGuard {
   private readonly store = inject(Store);

@@ -1,4 +1,4 @@
-/** A bank account that pays the customer's bills by direct debit. Lists have the properties that they asked for. */
+/** A bank account that pays the customer's bills by direct debit. */
 export interface BankMandate {
   idbanca: number;
   codicePaese?: string | null;
@@ -16,7 +16,7 @@ export interface BankMandate {
   descrizioneTipoCodiceRid?: string | null;
   dataInserimento?: Date | null;
   codDomiciliazione?: string | null;
-  /** Who signed the mandate. */
+  /** The person who signed the mandate. */
   nomeReferente?: string | null;
   cognomeReferente?: string | null;
   codiceFiscaleReferente?: string | null;
@@ -25,6 +25,6 @@ export interface BankMandate {
   mandatoValidoAl?: Date | null;
   nomeFornitore?: string | null;
   ragSocAnagrafica?: string | null;
-  /** How far the bank has got with the mandate, as the customer reads it. */
+  /** The state of the mandate at the bank, as a text for the customer. */
   statoAllineamento?: string | null;
 }

@@ -14,7 +14,7 @@ describe('BancheService', () => {
       'idanagrafica: "7",first: 10,offset: 20,sort: "statoAllineamento asc, idbanca"',
     ],
     [['7" }', null, ['iban'], 0, 0, ''], String.raw`idanagrafica: "7\" }"`],
-  ])('writes only the filters that are given: %o', async (args, text) => {
+  ])('contains only the filters that are set: %o', async (args, text) => {
     TestBed.configureTestingModule({
       providers: [
         { provide: AuthHttpService, useValue: { query } },

@@ -13,7 +13,7 @@ import { $api } from '@vesk-common-root/api';
 import { BankMandate } from '../models/bank-mandate';
 import { SupplierBankAccount } from '../models/supplier-bank-account';
 
-/** Lookups have no option without an id: this one stands for mandates that have no alignment state. */
+/** The id that stands for mandates without an alignment state. */
 const NO_STATE = -1;
 
 @Injectable({ providedIn: 'root' })
@@ -49,7 +49,7 @@ export class BancheService {
     return this.authHttp.get<VeskResponse<BankMandate>>($api`banche/${idBanca}`);
   }
 
-  /** The same for everybody, signed in or not. */
+  /** Needs no sign-in. */
   getBancaAppoggio(): Observable<VeskResponse<SupplierBankAccount>> {
     return this.http.get($api`banche/appoggio`);
   }

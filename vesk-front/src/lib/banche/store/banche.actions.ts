@@ -1,4 +1,4 @@
-/** Selects the bank mandate that its detail shows. */
+/** Selects a bank mandate. */
 export class UseBanche {
   static readonly type = '[Banche] Use';
   readonly type = UseBanche.type;

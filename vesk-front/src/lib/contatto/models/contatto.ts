@@ -1,14 +1,14 @@
 /** The code of a user who can sign in. */
 export const ACTIVE_USER = 'UN-1';
 
-/** Somebody who acts for a customer record, with the properties that were asked for. */
+/** A user who can act for a customer record. */
 export interface Contatto {
   idContatto: number;
   username?: string | null;
   unifiedStatusCode?: string | null;
   isActive?: boolean;
-  /** The user is being checked: the status can't be changed meanwhile. */
+  /** True while the user is being validated. The status can't be changed during that time. */
   isValidating?: boolean;
-  /** Where the user comes from. With the id it names one user. */
+  /** The system that the user comes from. `idContatto` is unique only within it. */
   userOrigin: string;
 }

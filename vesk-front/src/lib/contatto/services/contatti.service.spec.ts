@@ -16,7 +16,7 @@ it.each<[Partial<ContattiQuery>, string | undefined]>([
   [{ idAnagrafica: [] }, undefined],
   [{ idContatto: 42 }, undefined],
   [{ idContatto: 0, userOrigin: 'WEB' }, undefined],
-])('asks for users with %o', async (filters, args) => {
+])('queries users with %o', async (filters, args) => {
   const query = vi.fn(() => of(['Anna']));
   TestBed.configureTestingModule({ providers: [{ provide: AuthHttpService, useValue: { query } }] });
   const rows = await firstValueFrom(
@@ -29,7 +29,7 @@ it.each<[Partial<ContattiQuery>, string | undefined]>([
   );
 });
 
-it('has users asked for anew once a status has changed, not when that failed', async () => {
+it('reads users again after a change of status, but not after a failure', async () => {
   const forget = vi.fn();
   const post = vi.fn<() => Observable<unknown>>(() => of(null));
   TestBed.configureTestingModule({

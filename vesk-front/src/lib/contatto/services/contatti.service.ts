@@ -13,18 +13,17 @@ import { $api } from '@vesk-common-root/api';
 import { Contatto } from '../models/contatto';
 
 export interface ContattiQuery extends ListPart {
-  /** Paths beside the default ones. */
+  /** Paths in addition to `defaultProperties`. */
   properties: string[];
-  /** Customer records. Without one, a single user is asked for by id and origin. */
+  /** Customer records. Without any, the query needs `idContatto` and `userOrigin`, and finds one user. */
   idAnagrafica?: (number | string)[];
   idContatto?: number | null;
   userOrigin?: string | null;
   unifiedStatusCodes?: string[] | null;
-  /** Ask the server even when the same query was answered before. */
+  /** True ignores cached answers. */
   forceReload?: boolean;
 }
 
-/** The users who act for a customer record. */
 @Injectable({ providedIn: 'root' })
 export class ContattiService {
   readonly defaultProperties = [
@@ -57,11 +56,11 @@ export class ContattiService {
   updateStatus(userOrigin: string, idContatto: number, statusCode: string): Observable<unknown> {
     return this.http
       .post($api`contatto/update-user-status`, { userOrigin, idContatto, statusCode })
-      .pipe(tap(() => this.tellChange()));
+      .pipe(tap(() => this.reloadContatti()));
   }
 
-  /** For whoever learns in another way that a user was changed. */
-  tellChange(): void {
+  /** Makes all lists and details read their users again. */
+  reloadContatti(): void {
     this.http.apollo.forget();
   }
 

@@ -1,4 +1,4 @@
-/** Selects the user that the contact detail shows. */
+/** Selects a user of the customer record. */
 export class UseContatto {
   static readonly type = '[Contatti] Use';
   readonly type = UseContatto.type;

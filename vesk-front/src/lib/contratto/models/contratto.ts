@@ -1,9 +1,9 @@
-/** A contract line: one supply under one contract. It has the properties that were asked for. */
+/** A contract line: one supply of a contract. Optional properties are present when the query selected them. */
 export interface Contratto {
   idrigaContratto: number;
   /** "EE" or "GAS". */
   codUtility: string;
-  /** Bank mandate and stored card that pay it. */
+  /** The bank mandate or the stored card that pays it. */
   idbanca: number | null;
   idcreditcard: number | null;
   idsede?: number;
@@ -13,18 +13,18 @@ export interface Contratto {
   indirizzo?: string | null;
   localita?: string | null;
   provincia?: string | null;
-  /** The offer. */
+  /** The name of the offer. */
   prodotto?: string | null;
   tipoPagamento?: string | null;
   frequenzaFatturazione?: string | null;
-  /** What the customer pays each month, where that is agreed. */
+  /** The agreed monthly payment. */
   currentCarica?: number | null;
   idstatoRiga?: number | null;
   statoRiga?: string | null;
   /** See `MacroStato`. */
   idmacroStato?: number | null;
   macroStato?: string | null;
-  /** The customer may send a reading now. */
+  /** True while the customer can send a meter reading. */
   canInsertLettura?: boolean | null;
   /** See `TipoLettura`. */
   tipoLettura?: number | null;
@@ -36,6 +36,6 @@ export interface Contratto {
   dataInizioValidita?: Date | null;
   dataFineValidita?: Date | null;
   idanagraficaNavigation?: { ragSoc?: string | null } | null;
-  /** The same name, where tables look for it. */
+  /** A copy of `ragSoc`, because tables read it under this name. */
   'idanagraficaNavigation.ragSoc'?: string | null;
 }

@@ -29,12 +29,12 @@ describe('ContrattiService', () => {
     ],
     [{ macrostati: [], codUtility: [], idCreditcard: 5 }, 'idcreditcard: 5, codUtility: []'],
     [{ codUtility: 'G" }' }, String.raw`codUtility: "G\" }"`],
-  ])('writes only the filters that are given, in their order: %o', (values, args) => {
+  ])('queries contain only the filters that are set: %o', (values, args) => {
     const text = service().buildGQLQuery({ properties: ['indirizzo', 'codUtility'], ...values });
     expect(text).toBe(`{ contratti(${args}) { idrigaContratto codUtility idbanca idcreditcard indirizzo } }`);
   });
 
-  it('asks nothing without a customer record, or with an id that is no whole number', async () => {
+  it('sends no query without a customer record or with an invalid id', async () => {
     const ask = (values: Partial<ContrattiQuery>) =>
       firstValueFrom(service().getContratti({ properties: [], ...values }));
     expect(await ask({ idAnagrafiche: [], macrostati: [1] })).toEqual([]);
@@ -42,7 +42,7 @@ describe('ContrattiService', () => {
     expect(query).not.toHaveBeenCalled();
   });
 
-  it('hands on rows as people read them', async () => {
+  it('converts dates and capital letters for tables', async () => {
     const row = { idrigaContratto: 1, indirizzo: 'VIA ROMA 1', localita: null };
     const withDates = {
       finestraLetturaDal: '2026-03-01T00:00:00+01:00',
@@ -59,7 +59,7 @@ describe('ContrattiService', () => {
     expect(query.mock.lastCall?.[3]).toEqual({ fetchPolicy: 'network-only' });
   });
 
-  it('finds one contract line, unless the server has none', async () => {
+  it('reads one contract line, and finds nothing for an unknown id', async () => {
     const rows = [{ idrigaContratto: 5, indirizzo: 'VIA ROMA 1' }];
     query.mockImplementation((_text, _variables, mapFn) => of(mapFn({ contratti: rows.splice(0) })));
     const ask = () => firstValueFrom(service().getDettaglio(5, ['indirizzo'], 'EE'));

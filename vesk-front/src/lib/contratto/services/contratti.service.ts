@@ -15,16 +15,16 @@ import {
 } from '@vesk-common/graphql/graph-ql-utils';
 import { Contratto } from '../models/contratto';
 
-/** Which contract lines to ask for, and what of each. A filter that is left out lets every line through. */
+/** Filters and properties of a query for contract lines. A missing filter has no effect. */
 export interface ContrattiQuery extends ListPart {
-  /** Customer records; without one there is nothing to ask. */
+  /** Customer records. Without any the result is empty. */
   idAnagrafiche?: number[];
   macrostati?: number[];
   /** Only the last contract line of each site. */
   lastContrattoSede?: boolean;
   /** Paths such as "idanagraficaNavigation.ragSoc". */
   properties: string[];
-  /** Ask the server even when the same query was answered before, as by default. */
+  /** False allows cached answers. */
   disableCache?: boolean;
   idBanca?: number | null;
   idCreditcard?: number | string | null;
@@ -53,7 +53,7 @@ export class ContrattiService {
     ).pipe(map((rows) => rows.map(toRow)));
   }
 
-  /** One contract line as the server has it, perhaps from the cache; nothing when the server has none. */
+  /** Emits undefined when the server has no such contract line. */
   getDettaglio<T extends Contratto>(
     idrigacontratto: number,
     properties: string[],
@@ -91,14 +91,14 @@ export class ContrattiService {
   }
 }
 
-/** There may be thousands: none is copied. */
+/** Changes the row in place, because there may be thousands. */
 function toRow<T extends Contratto>(row: T): T {
   return Object.assign(row, {
     finestraLetturaDal: toDate(row.finestraLetturaDal),
     finestraLetturaAl: toDate(row.finestraLetturaAl),
     indirizzo: toCapitalCase(row.indirizzo),
     localita: toCapitalCase(row.localita),
-    // Tables read a column by its whole path.
+    // Tables read the name under this path.
     'idanagraficaNavigation.ragSoc': row.idanagraficaNavigation?.ragSoc || null,
   });
 }

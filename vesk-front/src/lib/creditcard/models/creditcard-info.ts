@@ -1,7 +1,7 @@
-/** A card that the server keeps for a customer record, with the fields that were asked for, as the server spells them. */
+/** A stored card of a customer record. The names are the server's. */
 export interface CreditcardInfo {
   id: number | string;
-  /** The card at the payment gateway. */
+  /** The payment gateway's reference to the card. */
   token?: string | null;
   dataInserimento?: Date | null;
   holder?: string | null;

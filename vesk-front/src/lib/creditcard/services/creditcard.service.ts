@@ -4,7 +4,6 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { graphqlutils_prepareArg, prepareGraphQLQuery } from '@vesk-common/graphql/graph-ql-utils';
 import { CreditcardInfo } from '../models/creditcard-info';
 
-/** The cards that customers have registered to pay with. */
 @Injectable({ providedIn: 'root' })
 export class CreditcardService {
   private readonly http = inject(AuthHttpService);
@@ -13,7 +12,7 @@ export class CreditcardService {
     return this.ask(graphqlutils_prepareArg('idAnagrafica', idAnagrafica), properties);
   }
 
-  /** Nothing when the server has no such card. */
+  /** Emits undefined when the server has no such card. */
   getDetail(
     idCreditcard: number | string,
     properties: readonly string[],

@@ -1,4 +1,4 @@
-/** Selects the stored card that its detail shows. */
+/** Selects a stored card. */
 export class UseCreditcard {
   static readonly type = '[Creditcard] Use';
   readonly type = UseCreditcard.type;

@@ -1,4 +1,3 @@
 export interface CreditcardState {
-  /** The stored card that its detail shows. */
   selectedIdCreditcard: number | string | null;
 }

@@ -9,14 +9,14 @@ import { ChartBuilder, ChartType, HcSerie } from '@vesk-common/charts';
 import { QorChart } from '@vesk-common/charts/chart.component';
 
 const MONTHS = 12;
-const MOST = 500;
+const MAX_VALUE = 500;
 const BANDS = ['F1', 'F2', 'F3'];
 
 type Month = Record<string, number>;
 
-const value = () => Math.round(Math.random() * MOST);
+const value = () => Math.round(Math.random() * MAX_VALUE);
 
-/** Invented values: three bands of a year, and their sum. */
+/** Random values for the time bands of a year, and their sum. */
 class DemoChart extends ChartBuilder<Month> {
   override type = ChartType.StackedColumn;
   override columnLabel = () => '02/17';
@@ -30,7 +30,7 @@ class DemoChart extends ChartBuilder<Month> {
   });
 }
 
-/** Shows what consumption looks like. The period has no effect on it. */
+/** A sample chart of consumption. The chosen period has no effect. */
 @Component({
   selector: 'zel-demo-consumption-graphs, [zel-demo-consumption-graphs]',
   imports: [FormsModule, MatCardModule, MatDatepickerModule, MatFormFieldModule, MatInput, QorChart],

@@ -3,7 +3,7 @@ import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { DemoTicketBSDialogComponent } from './demo-ticket-bs-dialog.component';
 
-/** Shows what a request looks like. Nothing is sent. */
+/** A sample request. Nothing is sent. */
 @Component({
   selector: 'zel-demo-ticket-bs, [zel-demo-ticket-bs]',
   imports: [MatButton],

@@ -25,7 +25,7 @@ class ScreenComponent {
   readonly detailConfig = { fields: [{ fieldRef: 'codUtility' }, { fieldRef: 'dataInizio' }] };
 }
 
-it('shows beside the list what was chosen last, whichever answer comes first', async () => {
+it('the detail shows the last selected declaration, even if an earlier answer arrives later', async () => {
   const rows = [7, 8].map((iddichiarazione) => ({ iddichiarazione, idanagrafica: 12 }));
   const answers: Subject<VatDeclarationRecord | undefined>[] = [];
   const get = vi.fn(() => of(rows));

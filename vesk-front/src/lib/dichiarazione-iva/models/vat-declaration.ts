@@ -1,10 +1,10 @@
-/** A declaration of intent: what it covers is billed without VAT. It has the properties that were asked for. */
+/** A declaration of intent, which exempts the customer's bills from VAT. */
 export interface VatDeclarationRecord {
   iddichiarazione: number;
   idanagrafica?: number;
   articolo?: string | null;
   descrizioneArticolo?: string | null;
-  /** Its validity. */
+  /** First and last day of its validity. */
   dataInizio?: Date | null;
   dataFine?: Date | null;
   ufficioIva?: string | null;

@@ -12,7 +12,7 @@ describe('DichiarazioneIvaService', () => {
     TestBed.configureTestingModule({ providers: [{ provide: AuthHttpService, useValue: { query } }] });
   });
 
-  it('asks for a list by text and for one declaration by numbers, each field once', async () => {
+  it('queries a list and one declaration, with each field once', async () => {
     const service = TestBed.inject(DichiarazioneIvaService);
     expect(await firstValueFrom(service.get(12, ['articolo', 'iddichiarazione']))).toEqual(records);
     expect(await firstValueFrom(service.getDettaglio(12, 7, ['codutility']))).toEqual(records[0]);
@@ -23,7 +23,7 @@ describe('DichiarazioneIvaService', () => {
   });
 
   const unsafe = [undefined, '', '07', ' 7', '7.5', '7) { note } }'] as unknown as number[];
-  it.each(unsafe)('sends no %o that a link may hold', async (id) => {
+  it.each(unsafe)('sends no query with the invalid id %o', async (id) => {
     const service = TestBed.inject(DichiarazioneIvaService);
     expect(await firstValueFrom(service.getDettaglio(id, 7, []))).toBeUndefined();
     expect(await firstValueFrom(service.getDettaglio(12, id, []))).toBeUndefined();

@@ -4,19 +4,18 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { graphqlutils_prepareArg, prepareGraphQLQuery } from '@vesk-common/graphql/graph-ql-utils';
 import { VatDeclarationRecord } from '../models/vat-declaration';
 
-/** The ids of a detail may come from a link. */
+/** Ids are checked, because links can contain invalid ones. */
 const INTEGER = /^-?(0|[1-9]\d*)$/;
 
 @Injectable({ providedIn: 'root' })
 export class DichiarazioneIvaService {
   private readonly http = inject(AuthHttpService);
 
-  /** All declarations of a customer record. */
   get(idanagrafica: number, properties: string[]): Observable<VatDeclarationRecord[]> {
     return this.query(graphqlutils_prepareArg('idanagrafica', idanagrafica), ['idanagrafica', ...properties]);
   }
 
-  /** One declaration; nothing when the server has none. */
+  /** Emits undefined when the server has no such declaration. */
   getDettaglio(
     idanagrafica: number | undefined,
     iddichiarazione: number,

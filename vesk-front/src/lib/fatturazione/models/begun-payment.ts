@@ -12,7 +12,7 @@ export function storeBegunPayment(idfattura: number): void {
   deviceStorage.write(BEGUN_PAYMENT, { idfattura, begun: new Date() } satisfies BegunPayment);
 }
 
-/** The invoice that the customer began to pay here within the last day. */
+/** The invoice whose payment was started on this device within the last day. */
 export function findBegunPayment(): number | undefined {
   const payment = deviceStorage.read<BegunPayment>(BEGUN_PAYMENT);
   return payment && Date.now() - Number(payment.begun) < DAY ? payment.idfattura : undefined;

@@ -1,6 +1,6 @@
 import type { SedeRow } from '@vesk-front/sede/models/sede';
 
-/** Which invoices a list shows; what is empty lets every invoice through. */
+/** Filters of an invoice list. An empty filter has no effect. */
 export interface ElencoFattureFilters {
   selectedSedi?: SedeRow[];
   dataCompetenzaDal?: Date | null;

@@ -1,19 +1,19 @@
 import { stateTone } from '@vesk-common/state-mark/state-tone';
 
-/** An invoice. It has the properties that were asked for. */
+/** An invoice. Optional properties are present when the query selected them. */
 export interface Fattura {
   idfattura: number;
-  /** As the customer reads it: "Non pagata" and so on. */
+  /** A text for the customer, such as "Non pagata". */
   statoPagamento: string;
   pagamentoOnlineAbilitato: boolean | null;
   /** The payment gateway's reference to the stored card. */
   cardToken: string | null;
-  /** The stored card; none when a payment needs one to be entered. */
+  /** The stored card. Null when the customer has to enter a card to pay. */
   creditCard: string | null;
   /** See `CardStatusFlags`. */
   cardStatusMask: number | null;
   idanagrafica?: number;
-  /** The site that it bills. */
+  /** The billed site. */
   idsede?: number;
   numeroFattura?: string | null;
   numeroDoc?: string | null;
@@ -26,10 +26,10 @@ export interface Fattura {
   dataEmissione?: Date | null;
   dataScadenza?: Date | null;
   dataPagamento?: Date | null;
-  /** First and last day of the period that it bills. */
+  /** First and last day of the billed period. */
   compDal?: Date | null;
   compAl?: Date | null;
-  /** The same period as text: "GEN - MAR 2021". */
+  /** The billed period as text, such as "GEN - MAR 2021". */
   competenza?: string;
   /** 1 when paid by instalments. */
   rate?: number | null;
@@ -39,12 +39,13 @@ export interface Fattura {
   saldo?: number | null;
   totaleApagare?: number | null;
   modalitaPagamento?: string | null;
-  /** Its two documents can be downloaded. */
+  /** True when the invoice can be downloaded. */
   hasPdftestata?: boolean | null;
+  /** True when its detail can be downloaded. */
   hasPdfdettaglio?: boolean | null;
   hasMovimentiVisibili?: boolean | null;
   idanagraficaNavigation?: { ragSoc?: string | null } | null;
-  /** The same name, where tables look for it. */
+  /** A copy of `ragSoc`, because tables read it under this name. */
   'idanagraficaNavigation.ragSoc'?: string | null;
 }
 
@@ -52,12 +53,12 @@ export function isPaid({ codiceStatoPagamento }: Fattura): boolean {
   return stateTone('payment', codiceStatoPagamento) === 'positive';
 }
 
-/** What is left to pay of an invoice that is paid in part; the whole amount of any other. */
+/** The open amount of a partly paid invoice, the full amount of any other. */
 export function shownAmount({ codiceStatoPagamento, importo, totaleApagare }: Fattura) {
   return Number(codiceStatoPagamento) === 2 ? (totaleApagare ?? importo) : importo;
 }
 
-/** What keeps a stored card from paying. */
+/** Reasons why a stored card can't pay. */
 export enum CardStatusFlags {
   Disabled = 1,
   Expired = 2,

@@ -11,11 +11,11 @@ import {
 import { billingPeriod } from './billing-period';
 import { Fattura } from './fattura';
 
-/** Which invoices to ask for, and what of each. A filter that is left out lets every invoice through. */
+/** Filters and properties of a query for invoices. A missing filter has no effect. */
 export interface FattureQuery extends ListPart {
-  /** Customer records; without one there is nothing to ask. */
+  /** Customer records. Without any the result is empty. */
   idAnagrafiche?: (number | string)[] | null;
-  /** Paths such as "idanagraficaNavigation.ragSoc"; also "competenza" and "rateizzazione". */
+  /** Paths such as "idanagraficaNavigation.ragSoc". "competenza" and "rateizzazione" are computed in the app. */
   properties?: string[];
   stickerBitmask?: StickersSelection | null;
   statiPagamento?: string[] | null;
@@ -25,7 +25,7 @@ export interface FattureQuery extends ListPart {
   dataCompetenzaAl?: Date | null;
   dataEmissioneDal?: Date | null;
   dataEmissioneAl?: Date | null;
-  /** Ask the server even when the same query was answered before. */
+  /** True ignores cached answers. */
   forceReload?: boolean;
 }
 
@@ -38,7 +38,7 @@ const DEFAULT_PROPERTIES = [
   'cardStatusMask',
 ];
 
-/** What the server can't be asked for, and what it is made of. */
+/** Properties that the app computes, with the server's fields that they need. */
 const DERIVED: Record<string, string[]> = { competenza: ['compDal', 'compAl'], rateizzazione: ['rate'] };
 
 const RAG_SOC = 'idanagraficaNavigation.ragSoc';
@@ -70,10 +70,14 @@ export function prepareArgs(query: FattureQuery): string {
     .join(',');
 }
 
-/** Adds what screens show besides. There may be thousands of rows: none is copied. */
+/** Adds the computed properties. It changes the rows in place, because there may be thousands. */
 export function completeRows(rows: Fattura[], fields: string[]): Fattura[] {
-  const asked = (...names: string[]) => names.every((name) => fields.includes(name));
-  const [hasPeriod, hasRate, hasOwner] = [asked('compDal', 'compAl'), asked('rate'), asked(RAG_SOC)];
+  const hasFields = (...names: string[]) => names.every((name) => fields.includes(name));
+  const [hasPeriod, hasRate, hasOwner] = [
+    hasFields('compDal', 'compAl'),
+    hasFields('rate'),
+    hasFields(RAG_SOC),
+  ];
   for (const row of rows) {
     if (hasPeriod) {
       row.competenza = billingPeriod(row.compDal, row.compAl);

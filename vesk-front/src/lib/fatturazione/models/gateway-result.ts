@@ -3,12 +3,12 @@ import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
 import { Observable, filter, fromEvent, map } from 'rxjs';
 import { ROOT_API_URL } from '@vesk-common-root/api';
 
-/** How something ended at a payment gateway that was shown in a frame. Further fields travel with it. */
+/** What a payment gateway in a frame reports. It may have further fields. */
 export interface GatewayResult {
   codTrans?: string;
-  /** "1" at the address for success, "0" at the one for failure. */
+  /** "1" comes from the return address for success, "0" from the one for failure. */
   esitoPagamento: string;
-  /** Of the gateway: "OK" or "KO". Null when the customer closed the frame. */
+  /** The gateway sets "OK" or "KO". Null when the customer closed the frame. */
   esito: string | null;
 }
 
@@ -16,7 +16,7 @@ export const CLOSED_BY_CUSTOMER: GatewayResult = { esitoPagamento: '0', esito: n
 
 const api = () => new URL(ROOT_API_URL, document.baseURI);
 
-/** Whole outcomes that the server's own page posts to this window. Anybody else's are not heard. */
+/** Complete results that a page of the server posts to this window. Messages from other origins are ignored. */
 export function gatewayResults(): Observable<GatewayResult> {
   return fromEvent<MessageEvent>(window, 'message').pipe(
     filter(({ origin }) => origin === api().origin),
@@ -26,7 +26,7 @@ export function gatewayResults(): Observable<GatewayResult> {
   );
 }
 
-/** The address of a frame. One that was written as a text must be a page of the server. */
+/** Checks and trusts the address of a frame. A text must be the address of a page of the server. */
 export function injectFrameAddress(): (address: SafeResourceUrl | string) => SafeResourceUrl {
   const sanitizer = inject(DomSanitizer);
   return (address) => {

@@ -1,4 +1,4 @@
-/** What an invoice moved on the customer's account. It has the properties that were asked for, as the server spells them. */
+/** An account movement of an invoice. The names are the server's. */
 export interface Movimento {
   iDFattura: number;
   iDMovimento: number;

@@ -1,4 +1,4 @@
-/** Where a payment goes on. Without either field there is nothing to pay with: a payment is under way. */
+/** How the customer reaches the gateway. Both fields are missing when a payment is already in progress. */
 export interface CheckoutRedirect {
   /** The gateway's page. */
   checkoutUrl?: string | null;
@@ -12,7 +12,7 @@ export interface CardRegistrationRedirect {
   postData?: Record<string, string> | null;
 }
 
-/** How the gateway sent the customer back; an empty record when it didn't. */
+/** The outcome of a payment in the page's address. It is empty when the customer doesn't come from the gateway. */
 export interface PaymentUrlResult {
   transactionCode?: string | null;
   isPaid?: boolean;

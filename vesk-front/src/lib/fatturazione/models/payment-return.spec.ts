@@ -4,16 +4,16 @@ describe('the return from the payment gateway', () => {
   it.each([
     ['https://app/2', 'https://app/2?esitoPagamento=', ''],
     ['app://localhost/18?idfattura=5', 'app://localhost/18?idfattura=5&esitoPagamento=', ''],
-    // Left by a payment before this one.
+    // The outcome of an earlier payment is removed.
     ['/18?idfattura=5&esitoPagamento=0&esito=KO&orario=12%3A30', '/18?idfattura=5&esitoPagamento=', ''],
     ['/2?esitoPagamento=0&esito=KO#vskdo=WzFd', '/2?esitoPagamento=', '#vskdo=WzFd'],
-    // Says which invoice the page shows.
+    // The fragment is kept, because it selects the invoice.
     [
       '/18?lingua=it#vskdo=WzFd?&esitoPagamento=',
       '/18?lingua=it&esitoPagamento=',
       '#vskdo=WzFd?&esitoPagamento=',
     ],
-  ])('leads from %s to one address for each outcome', (from, to, end) => {
+  ])('has an address for each outcome, made from %s', (from, to, end) => {
     expect(paymentReturnUrls(from)).toEqual({ SuccessUrl: `${to}1${end}`, FailureUrl: `${to}0${end}` });
   });
 
@@ -24,7 +24,7 @@ describe('the return from the payment gateway', () => {
     ['?esitoPagamento=1&esito=ko&codTrans=T', { isPaid: true, transactionCode: 'T' }],
     ['?esitoPagamento=1&esito=KO&codTrans=T', { isPaid: false, transactionCode: 'T' }],
     ['?esitoPagamento=0&esito=OK', { isPaid: false, transactionCode: null }],
-  ])('tells of %s how the payment ended', (search, result) => {
+  ])('reads the outcome from "%s"', (search, result) => {
     expect(getPaymentResultFromUrl(search)).toEqual(result);
   });
 });

@@ -8,7 +8,7 @@ export function paymentReturnUrls(returnUrl: string): { SuccessUrl: string; Fail
   return { SuccessUrl: ending(1), FailureUrl: ending(0) };
 }
 
-/** How the payment ended, or an empty record when the address is no return from the gateway. */
+/** Reads the outcome that the gateway has added to the address. */
 export function getPaymentResultFromUrl(search = window.location.search): PaymentUrlResult {
   const query = new URLSearchParams(search);
   const esitoPagamento = query.get('esitoPagamento');
@@ -27,7 +27,7 @@ export function clearQueryFromUrl(): void {
   window.history.replaceState(window.history.state, document.title, withoutOutcome(window.location.href));
 }
 
-/** Removes everything from the outcome to the end of the query, because gateways add fields of their own behind it. */
+/** Removes the outcome and the rest of the query, because gateways add their own fields after the outcome. */
 function withoutOutcome(url: string): string {
   return url.replace(/^([^#]*?)[?&]esitoPagamento=[^#]*/, '$1');
 }

@@ -1,11 +1,11 @@
-/** What happens to the card that pays. */
+/** How a payment uses the customer's card. */
 export enum PaymentType {
-  /** It is not stored. */
+  /** The card is not stored. */
   OneOff,
-  /** It is stored for later payments. */
+  /** The card is stored for later payments. */
   FirstPayment,
-  /** It is stored in place of the one there is. */
+  /** The card replaces the stored one. */
   CardRenewal,
-  /** It is the stored one. */
+  /** The stored card pays. */
   RecurringPayment,
 }

@@ -1,6 +1,6 @@
-/** What a group of invoices adds up to, in euro. */
+/** Totals of a group of invoices, in euros. */
 export interface TotaleFatture {
-  /** A service, a supplier or everything. */
+  /** The service or the supplier of the group. */
   raggruppamento: string | null;
   totaleFatturato: number;
   totalePagato: number;

@@ -57,14 +57,14 @@ describe('invoice queries', () => {
       'first: 1',
       ' importo compDal compAl rate',
     ],
-  ])('write only the filters that are given, in their order: %o', async (values, args, fields) => {
+  ])('contain only the filters that are set: %o', async (values, args, fields) => {
     await firstValueFrom(service().get({ idAnagrafiche: [1, 2], ...values }));
     expect(query.mock.lastCall?.[0]).toBe(
       `{ fatture(idanagrafica: ["1","2"],${args}) { ${DEFAULTS}${fields} } }`,
     );
   });
 
-  it('ask nothing without a record, or with an id that is no whole number', async () => {
+  it('are not sent without a customer record or with an invalid id', async () => {
     const text = '1) { x }' as unknown as number;
     const movements = (values: Partial<MovimentiQuery>) =>
       firstValueFrom(TestBed.inject(MovimentiService).getMovimentiFattura({ properties: [], ...values }));
@@ -76,7 +76,7 @@ describe('invoice queries', () => {
     expect(query).not.toHaveBeenCalled();
   });
 
-  it('hand on rows as screens show them, and leave the cached ones as they are', async () => {
+  it('add computed properties, and do not change cached rows', async () => {
     const row = Object.freeze({ idfattura: 1, rate: 1, compAl: '2021-03-31T00:00:00+02:00' });
     answer(row, { ...row, rate: 2, idanagraficaNavigation: { ragSoc: 'ACME' } });
     const properties = ['competenza', 'rateizzazione', 'idanagraficaNavigation.ragSoc'];
@@ -87,7 +87,7 @@ describe('invoice queries', () => {
     ]);
   });
 
-  it('give one invoice past the cache, and nothing for one that is unknown', async () => {
+  it('read one invoice without the cache, and find nothing for an unknown id', async () => {
     answer({ idfattura: 5 });
     expect(await firstValueFrom(service().getDettaglio(5, ['importo'], true))).toMatchObject({
       idfattura: 5,
@@ -116,8 +116,8 @@ describe('the outcome of a payment in the address', () => {
   const HOUR = 60 * 60_000;
 
   it.each([
-    ['is told once, whatever widgets read it', -23 * HOUR, 1],
-    ['is not told when the last payment began more than a day ago', -25 * HOUR, 0],
+    ['is shown once, even if several widgets read it', -23 * HOUR, 1],
+    ['is not shown when the last payment began more than a day ago', -25 * HOUR, 0],
   ])('%s', (_, begun, times) => {
     vi.useFakeTimers({ now: Date.now() + begun, toFake: ['Date'] });
     storeBegunPayment(5);
@@ -172,7 +172,7 @@ describe('invoice calls', () => {
       },
     ],
     [
-      'a card for later payments',
+      'the registration of a card',
       (service) => service.registerCreditCard(),
       'payment/register-credit-card',
       {
@@ -181,7 +181,7 @@ describe('invoice calls', () => {
       },
     ],
     [
-      'an outcome',
+      'the report of an outcome',
       (service) => service.saveCheckoutClientResult('T1', true, null),
       'payment/checkout-client-result',
       { TransactionCode: 'T1', IsPaid: true, RawData: undefined },
@@ -204,14 +204,14 @@ describe('invoice calls', () => {
       'anagrafica/7/reclamo-fattura?statoPagamento=3&idAnagrafica=7&idReclamo=9&idTipiDocumento=1&idTipiDocumento=2',
       null,
     ],
-  ])('ask for %s', (_what, call, path, body) => {
+  ])('send the request for %s', (_what, call, path, body) => {
     const asked = call(TestBed.inject(FattureService)).subscribe();
     const { request } = server.expectOne(({ urlWithParams }) => urlWithParams.endsWith(`/api/${path}`));
     expect(request.body).toEqual(body);
     asked.unsubscribe();
   });
 
-  it('hand on what the gateway is to get as the server sent it', () => {
+  it('do not change the data that the server sends for the gateway', () => {
     const postData = {
       importo: '1234.50',
       scadenza: '2026-03-05T00:00:00',

@@ -36,8 +36,8 @@ export class FattureService {
   private readonly payment = this.store.selectSignal(getPayment);
 
   /**
-   * The ids of the invoices that the customer has paid in this tab. The server may still call them unpaid, because
-   * gateways book later. They are stored, because the way back from a gateway and a step back each load the page anew.
+   * Ids of the invoices that the customer has paid in this tab. The server may still list them as unpaid, because
+   * gateways book payments later. They are stored, because the page loads again after a visit to the gateway.
    */
   readonly justPaid = signal(readPaidInvoices());
 
@@ -52,7 +52,7 @@ export class FattureService {
     return defer(() => this.ask(prepareArgs(query), query.properties, query.forceReload));
   }
 
-  /** Undefined when the server has no such invoice. */
+  /** Emits undefined when the server has no such invoice. */
   getDettaglio(
     idfattura: number,
     properties: string[] = [],
@@ -65,20 +65,20 @@ export class FattureService {
   }
 
   /**
-   * Tells how a payment ended if the page's address is a return from the gateway. The outcome stays in the address
-   * until the customer has closed the dialog that tells it, because the page may be loaded again before.
+   * Shows the outcome of a payment if the page's address contains one. It stays in the address until the customer
+   * closes the dialog, because the customer may reload the page before.
    */
   checkPaymentResults(): void {
     const { search } = this.page;
     const result = getPaymentResultFromUrl(search);
-    // The list and the detail both call this, and may be on one page.
-    const isTold = this.payment().rawData === search;
-    if (result.isPaid === undefined || isTold) {
+    // The list and the detail of invoices both call this, and a page may contain both.
+    const isShown = this.payment().rawData === search;
+    if (result.isPaid === undefined || isShown) {
       return;
     }
     const idfattura = findBegunPayment();
     if (idfattura === undefined) {
-      // Anybody can write an outcome into a link.
+      // No payment was started here: the outcome may come from a forged link.
       this.address.clean(clearQueryFromUrl);
       return;
     }
@@ -99,7 +99,7 @@ export class FattureService {
     }
   }
 
-  /** The gateway comes back to `returnUrl` or, without one, to the page that the customer is on. */
+  /** The gateway returns the customer to `returnUrl` or, without one, to the current page. */
   getCheckoutRedirect(
     idFattura: number,
     returnUrl: string | null | undefined,
@@ -118,7 +118,7 @@ export class FattureService {
     });
   }
 
-  /** Tells the server how a payment ended; it settles the invoice with the gateway. */
+  /** Reports the outcome of a payment. The server then settles the invoice with the gateway. */
   saveCheckoutClientResult(
     transactionCode: string,
     isPaid: boolean,
@@ -136,8 +136,8 @@ export class FattureService {
     return this.authHttp.get($api`payment/stripe-public-key`);
   }
 
-  /** Call it after a payment, or after a change of the stored card: everything that shows invoices reads them again. */
-  tellChange(): void {
+  /** Makes all lists and details read their invoices again, after a payment or a change of the stored card. */
+  reloadInvoices(): void {
     this.authHttp.apollo.forget();
   }
 
@@ -154,7 +154,7 @@ export class FattureService {
     });
   }
 
-  /** An address that opens the invoice, or its detail, once. */
+  /** The address opens the invoice, or its detail, only once. */
   getDownloadFatturaPath(idFattura: number, dettaglio: boolean): Observable<string> {
     return this.createPermissionToken(idFattura).pipe(map((token) => invoicePdfUrl(token, dettaglio)));
   }
@@ -168,7 +168,7 @@ export class FattureService {
     return this.authHttp.post($api`fattura/pdf-bulk-async?detail=${dettaglio}`, idFatture);
   }
 
-  /** Invoices that a request may name. */
+  /** Invoices that the customer can choose in a request. */
   getReclamoFattura(
     idAnagrafica: number,
     statoPagamento: number,
@@ -211,12 +211,11 @@ export class FattureService {
   }
 }
 
-/** Where a one-time token opens an invoice, or its detail. */
 export function invoicePdfUrl({ access_token }: DownloadToken, dettaglio: boolean): string {
   return $api`fattura/pdf?permissionToken=${access_token}&dettaglio=${dettaglio}`;
 }
 
-/** The same for several invoices in one file. */
+/** Opens several invoices in one file. */
 export function invoicesPdfUrl({ access_token }: DownloadToken, dettaglio: boolean): string {
   return $api`fattura/pdf-bulk?token=${access_token}&detail=${dettaglio}`;
 }

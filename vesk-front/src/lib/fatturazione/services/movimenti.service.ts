@@ -11,13 +11,13 @@ import {
 import { Movimento } from '../models/movimento';
 
 export interface MovimentiQuery extends ListPart {
-  /** Invoices; without one there is nothing to ask. */
+  /** Without any invoice the result is empty. */
   idFattura?: number | null;
   idFatture?: number[] | null;
   idMovimento?: number | null;
   idCausali?: number[] | null;
   properties: string[];
-  /** Ask the server even when the same query was answered before. */
+  /** True ignores cached answers. */
   forceReload?: boolean;
 }
 

@@ -17,20 +17,25 @@ import { PaymentGatewayService } from './payment-gateway.service';
 const OPENED = of({ data: { checkoutUrl: 'https://gateway.example/?codTrans=T1' } });
 const UNANSWERED = throwError(() => ({ status: 0 }));
 
-describe('a payment that came to no return', () => {
+describe('a payment from which the gateway did not return', () => {
   it.each([
-    ['closed, and paid', OPENED, of({ codiceStatoPagamento: 1 }), new PaymentSuccess()],
-    ['closed, and unpaid', OPENED, of({ codiceStatoPagamento: 0 }), new PaymentFailure(GATEWAY_CLOSED, 'T1')],
-    // Without a transaction code the server is not told.
-    ['closed, and unknown', OPENED, UNANSWERED, new PaymentFailure(GATEWAY_CLOSED)],
-    ['unanswered, and paid', UNANSWERED, of({ codiceStatoPagamento: 3 }), new PaymentSuccess()],
+    ['browser closed, invoice paid', OPENED, of({ codiceStatoPagamento: 1 }), new PaymentSuccess()],
     [
-      'unanswered, and unpaid',
+      'browser closed, invoice unpaid',
+      OPENED,
+      of({ codiceStatoPagamento: 0 }),
+      new PaymentFailure(GATEWAY_CLOSED, 'T1'),
+    ],
+    // Without a transaction code the failure is not reported to the server.
+    ['browser closed, invoice not readable', OPENED, UNANSWERED, new PaymentFailure(GATEWAY_CLOSED)],
+    ['checkout unanswered, invoice paid', UNANSWERED, of({ codiceStatoPagamento: 3 }), new PaymentSuccess()],
+    [
+      'checkout unanswered, invoice unpaid',
       UNANSWERED,
       of({ codiceStatoPagamento: 0 }),
       new PaymentFailure(CHECKOUT_UNANSWERED),
     ],
-  ])('is told as the invoice says: %s', (_, checkout, invoice, outcome) => {
+  ])('gets its outcome from the invoice: %s', (_, checkout, invoice, outcome) => {
     const dispatch = vi.fn();
     const browserClosed$ = new Subject<void>();
     const openBrowser = vi.fn(() => of(undefined));

@@ -26,7 +26,7 @@ import {
 } from '../store/payment/payment.actions';
 import { FattureService } from './fatture.service';
 
-/** Hands the customer over to the payment gateway, which sends them back to a new start of the app. */
+/** Opens the payment gateway. The gateway returns the customer to a new start of the app. */
 @Injectable({ providedIn: 'root' })
 export class PaymentGatewayService {
   private readonly dialog = inject(MatDialog);
@@ -35,7 +35,7 @@ export class PaymentGatewayService {
   private readonly phoneShell = inject(PhoneShell);
   private readonly page = inject(PageLocation);
   private readonly appConfig = inject(APP_CONFIG);
-  /** The invoices whose gateway is about to open. */
+  /** The invoices for which the gateway is being opened. */
   private readonly checkouts = new BusyItems<number>();
 
   /** True from the press of the button until the gateway has opened. */
@@ -54,13 +54,13 @@ export class PaymentGatewayService {
       .getCheckoutRedirect(idfattura, isMobileApp ? invoicePage : returnUrl, paymentType, cardToken)
       .pipe(
         catchError((failure: unknown) => {
-          // The server may charge the stored card during this call, so a lost answer may be that of a payment.
+          // The server may charge the stored card during this call, so the invoice may be paid after a lost answer.
           const mayHavePaid = paymentType === PaymentType.RecurringPayment && !isRefusal(failure);
           return mayHavePaid ? this.checkInvoice(idfattura, CHECKOUT_UNANSWERED) : this.tellFailure(failure);
         }),
         switchMap(({ data }) => this.openGateway(idfattura, data ?? {})),
         catchError((failure: unknown) => this.tellFailure(failure)),
-        // After a step back from the gateway the browser shows this same page, and the customer can pay again.
+        // After a step back from the gateway the browser restores this page, and the customer can pay again.
         takeUntil(pageRestored$),
       );
     this.checkouts.run(idfattura, () => checkout).subscribe();
@@ -74,7 +74,7 @@ export class PaymentGatewayService {
     }
     storeBegunPayment(idfattura);
     if (!this.appConfig.isMobileApp) {
-      // It never ends, so that the button stays off until the gateway's page has replaced this one.
+      // `NEVER` keeps the button disabled until the gateway's page has replaced this one.
       return concat(this.leavePage(redirect), NEVER);
     }
     const code = checkoutUrl && !postData ? new URL(checkoutUrl).searchParams.get('codTrans') : null;
@@ -84,7 +84,7 @@ export class PaymentGatewayService {
     );
   }
 
-  /** Apart from the checkout, which ends once the gateway is open: the customer can then pay again at any time. */
+  /** The checkout doesn't wait for this, so that the customer can pay again while the gateway is open. */
   private followGateway(idfattura: number, transactionCode: string | null): void {
     this.phoneShell.browserClosed$
       .pipe(
@@ -118,8 +118,8 @@ export class PaymentGatewayService {
   }
 
   /**
-   * Reads the invoice once, because the customer may have paid it, and tells how the payment ended. The transaction
-   * code makes the server learn it too, so it is left out when the invoice could not be read.
+   * Reads the invoice to find out whether the customer has paid it, and dispatches the outcome. Outcomes with a
+   * transaction code are reported to the server, so the code is left out when the invoice could not be read.
    */
   private checkInvoice(
     idfattura: number,
@@ -165,7 +165,7 @@ function sendForm(action: string, fields: Record<string, string>): void {
   form.submit();
 }
 
-/** It ends only when the gateway's page could not be opened. */
+/** Fails when the gateway's page can't be opened. Otherwise that page replaces this one. */
 async function openHostedCheckout(publicKey: string, sessionId: string): Promise<never> {
   const { loadStripe } = await import('@stripe/stripe-js/pure');
   const stripe = await loadStripe(publicKey);

@@ -1,4 +1,4 @@
-/** Selects the invoice that details show. */
+/** Selects an invoice. */
 export class UseFattura {
   static readonly type = '[Fatture] Use';
   readonly type = UseFattura.type;
@@ -14,7 +14,7 @@ export class ClearFattura {
   readonly type = ClearFattura.type;
 }
 
-/** From a link in an e-mail: downloads an archive of invoices, for whoever has the token. */
+/** Comes from a mailed link, and downloads an archive of invoices with its token. */
 export class DownloadInvoicesBulkZipAsync {
   static readonly type = '[DownloadInvoices] Download invoices bulk zip async';
   readonly type = DownloadInvoicesBulkZipAsync.type;

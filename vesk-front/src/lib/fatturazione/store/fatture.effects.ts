@@ -27,13 +27,13 @@ export class FattureEffects {
     ),
   );
 
-  readonly downloadInvoicesBulkZipAsyncSuccess$ = this.tell(DownloadInvoicesBulkZipAsyncSuccess, () =>
+  readonly downloadInvoicesBulkZipAsyncSuccess$ = this.showDialog(DownloadInvoicesBulkZipAsyncSuccess, () =>
     import('../components/modals/bulk-download/invoices-bulk-download-zip-async-success-modal.component').then(
       (m) => m.InvoicesBulkDownloadZipAsyncSuccessModalComponent,
     ),
   );
 
-  readonly downloadInvoicesBulkZipAsyncTokenExpired$ = this.tell(
+  readonly downloadInvoicesBulkZipAsyncTokenExpired$ = this.showDialog(
     DownloadInvoicesBulkZipAsyncTokenExpired,
     () =>
       import('../components/modals/bulk-download/invoices-bulk-download-zip-async-expired-modal.component').then(
@@ -41,7 +41,7 @@ export class FattureEffects {
       ),
   );
 
-  readonly downloadInvoicesBulkZipAsyncFail$ = this.tell(DownloadInvoicesBulkZipAsyncFail, () =>
+  readonly downloadInvoicesBulkZipAsyncFail$ = this.showDialog(DownloadInvoicesBulkZipAsyncFail, () =>
     import('../components/modals/bulk-download/invoices-bulk-download-zip-async-fail-modal.component').then(
       (m) => m.InvoicesBulkDownloadZipAsyncFailModalComponent,
     ),
@@ -60,7 +60,7 @@ export class FattureEffects {
     );
   }
 
-  private tell<T extends Action>(
+  private showDialog<T extends Action>(
     outcome: { new (): T; readonly type: string },
     load: () => Promise<Type<unknown>>,
   ) {

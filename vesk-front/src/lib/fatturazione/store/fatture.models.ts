@@ -1,6 +1,5 @@
 export interface FattureState {
-  /** The invoice whose detail or movements are shown. */
   selectedIdFattura: number | null;
-  /** Causes that its movements are limited to. */
+  /** The list of movements shows only these causes. Null shows all. */
   idCausaliMovimento: number[] | null;
 }

@@ -1,6 +1,5 @@
 import { SelectionSides } from '../../selection-sides';
 
-/** One side of the current supply. */
 export interface SupplySelection {
   /** Contract line. */
   idRigaContratto?: number;
@@ -8,7 +7,7 @@ export interface SupplySelection {
   idSede?: number;
   /** "EE" or "GAS". */
   codUtility?: string;
-  /** The toolbar's text: address and point code, joined by "|". */
+  /** Text in the toolbar: the address and the POD or PDR, joined by "|". */
   description?: string;
   idDichiarazione?: number | null;
 }

@@ -12,17 +12,17 @@ describe('the current supply', () => {
 
   it.each<[string, Action, FornituraState]>([
     [
-      'is replaced whole',
+      'is replaced completely',
       fromLink(new UseFornitura({ idSede: 5 }, 'local')),
       { local: { idSede: 5 }, global },
     ],
-    ['is emptied by an empty one', new UseFornitura({}, 'global'), { local, global: {} }],
+    ['is cleared by an empty selection', new UseFornitura({}, 'global'), { local, global: {} }],
     ['is cleared on one side', new ClearFornitura('local'), { local: {}, global }],
-    ['is cleared on both', fromLink({ type: ClearFornitura.type }), { local: {}, global: {} }],
+    ['is cleared on both sides', fromLink({ type: ClearFornitura.type }), { local: {}, global: {} }],
   ])('%s', (_what, action, after) => {
     const state = reduce(before, action);
     expect(state).toEqual(after);
-    // Whoever reads the other side alone is not told.
+    // The other side stays the same object, so its selectors don't emit.
     expect([state.local === local, state.global === global]).toEqual([
       after.local === local,
       after.global === global,
@@ -33,5 +33,5 @@ describe('the current supply', () => {
     { type: UseFornitura.type, fornitura: { idSede: 5 }, mode: 'both' },
     { type: UseFornitura.type, fornitura: 5, mode: 'local' },
     { type: ClearFornitura.type, mode: 'all' },
-  ])('ignores what makes no sense: %o', (action) => expect(reduce(before, action)).toBe(before));
+  ])('ignores an invalid action: %o', (action) => expect(reduce(before, action)).toBe(before));
 });

@@ -16,10 +16,7 @@ export class FornituraStore {
     return clearSides(state, mode);
   }
 
-  /**
-   * The slice is kept in local storage. It must not hold an address after a sign-out, nor lead somebody who acts for
-   * another record to the meters of the one before.
-   */
+  /** The selected supply belongs to one customer record, and local storage would keep it after a sign-out. */
   @ActionReducer<Logout | ChangeAnagrafica>(Logout, ChangeAnagrafica)
   forget(state: FornituraState): FornituraState {
     return clearSides(state);

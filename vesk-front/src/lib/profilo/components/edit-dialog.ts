@@ -6,21 +6,21 @@ import { PreferenzePrivacy } from '../models/profilo.models';
 import { userInfoHasChanged } from '../models/user-info-has-changed';
 import { UserService } from '../services/user.service';
 
-/** Changes something of the user's record. Closes with what the server has stored, or with nothing. */
+/** Base of the dialogs that change the user's data. Each closes with the values that the server has stored, if any. */
 @Directive()
 export abstract class EditDialog<R> {
   readonly sending = new Sending();
-  /** The server may have something else than what the dialog began with. */
-  isOutdated = false;
+  /** True while the dialog's data may differ from the server's, because the user has not been read again yet. */
+  mayBeOutdated = false;
   protected readonly dialogRef = inject<MatDialogRef<unknown, R>>(MatDialogRef);
 
-  /** True if the server surely has the request already, so that it need not be sent. */
-  protected isStored(request: Record<string, unknown>, before: Record<string, unknown>): boolean {
-    return !this.isOutdated && !this.sending.isUnsure() && !userInfoHasChanged(request, before);
+  /** True when the server certainly has these values already, so the dialog can close without a request. */
+  protected isStored(request: Record<string, unknown>, stored: Record<string, unknown>): boolean {
+    return !this.mayBeOutdated && !this.sending.isUnsure() && !userInfoHasChanged(request, stored);
   }
 }
 
-/** The dialogs of what the retailer may do with the customer's data. */
+/** Base of the dialogs for consents and contact channels. */
 @Directive()
 export abstract class EditPrivacyDialog<R extends PreferenzePrivacy> extends EditDialog<R> {
   private readonly userService = inject(UserService);

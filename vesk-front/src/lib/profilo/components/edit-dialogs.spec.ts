@@ -62,14 +62,14 @@ it.each([
     { privacyCommerciale: false, preferenzeCanaliContatto: null },
   ],
   [thirdParties, { preferenzeCanaliContatto: '9' }, 'NO', { privacyCommercialeTerzi: false }],
-])('asks for %j with %j on record: "%s" saves %j', (fields, dataSet, answer, saved) => {
+])('consent %j, stored data %j: the answer "%s" saves %j', (fields, dataSet, answer, saved) => {
   const { updatePrivacy, close, press } = open(EditPrivacyProfiloComponent, { ...fields, dataSet });
   press(answer);
   expect(updatePrivacy.mock.calls).toEqual(saved ? [[saved]] : []);
   expect(close.mock.calls).toEqual([saved ? [saved] : []]);
 });
 
-it('agrees to marketing through no channel only where there is none, not where their list is missing', () => {
+it('a consent to marketing loads missing channels first, and is not saved when they fail to load', () => {
   const data = { ...marketing, dataSet: {}, canaliContatto: undefined };
   const { updatePrivacy, host, press } = open(EditPrivacyProfiloComponent, data);
   getCanaliContatto
@@ -89,7 +89,7 @@ it.each([
   ['', [], '2,9,10'],
   ['2,9,10', [], undefined],
   ['10,77', ['Email'], '9,10'],
-])('chose the channels "%s", taps %j: saves "%s"', (preferenzeCanaliContatto, taps, saved) => {
+])('stored channels "%s", taps on %j: saves "%s"', (preferenzeCanaliContatto, taps, saved) => {
   const dataSet = { preferenzeCanaliContatto };
   const dialog = open(EditCanaliContattoProfiloComponent, { save: true, dataSet });
   taps.forEach(dialog.press);
@@ -99,7 +99,7 @@ it.each([
   expect(dialog.close.mock.calls).toEqual([saved ? [request] : []]);
 });
 
-it('keeps at least one channel, and only hands the choice back where there is no account yet', () => {
+it('the channels dialog requires one channel, and returns it without a request when `save` is false', () => {
   const dataSet = { preferenzeCanaliContatto: '9' };
   const { press, close, updatePrivacy } = open(EditCanaliContattoProfiloComponent, { save: false, dataSet });
   press('Email');
@@ -113,23 +113,26 @@ it('keeps at least one channel, and only hands the choice back where there is no
 
 it.each([
   ['is lost', throwError(() => ({ status: 0 })), 'Non sappiamo se la modifica è stata salvata'],
-  ['says nothing', of(null), 'Non sappiamo se la modifica è stata salvata'],
-  ['says no', of({ updated: false }), 'Il salvataggio non è andato a buon fine'],
-])('claims nothing of a choice whose answer %s, and keeps it for the next try', (_what, answer, told) => {
-  const dataSet = { preferenzeCanaliContatto: '9' };
-  const dialog = open(EditCanaliContattoProfiloComponent, { save: true, dataSet });
-  dialog.updatePrivacy.mockReturnValueOnce(answer);
-  dialog.press('SMS');
-  dialog.press('Modifica');
-  expect(dialog.close).not.toHaveBeenCalled();
-  expect(dialog.host.textContent).toContain(told);
-  expect(dialog.host.textContent?.includes('non è andato')).toBe(told.includes('non è andato'));
-  dialog.press('Riprova');
-  dialog.press('Modifica');
-  expect(dialog.close).toHaveBeenCalledExactlyOnceWith({ preferenzeCanaliContatto: '9,10' });
-});
+  ['is empty', of(null), 'Non sappiamo se la modifica è stata salvata'],
+  ['is a refusal', of({ updated: false }), 'Il salvataggio non è andato a buon fine'],
+])(
+  'when the answer %s, the dialog tells the customer and keeps the ticked channels',
+  (_what, answer, told) => {
+    const dataSet = { preferenzeCanaliContatto: '9' };
+    const dialog = open(EditCanaliContattoProfiloComponent, { save: true, dataSet });
+    dialog.updatePrivacy.mockReturnValueOnce(answer);
+    dialog.press('SMS');
+    dialog.press('Modifica');
+    expect(dialog.close).not.toHaveBeenCalled();
+    expect(dialog.host.textContent).toContain(told);
+    expect(dialog.host.textContent?.includes('non è andato')).toBe(told.includes('non è andato'));
+    dialog.press('Riprova');
+    dialog.press('Modifica');
+    expect(dialog.close).toHaveBeenCalledExactlyOnceWith({ preferenzeCanaliContatto: '9,10' });
+  },
+);
 
-it('sends the old answer again after a consent whose answer was lost', () => {
+it('after a lost answer the stored consent is sent again, because the server may have the new one', () => {
   const dialog = open(EditPrivacyProfiloComponent, {
     ...thirdParties,
     dataSet: { privacyCommercialeTerzi: false },
@@ -149,17 +152,17 @@ it.each([
     { save: true, dataSet: { preferenzeCanaliContatto: '9' } },
     'Modifica',
   ],
-])('sends what has not changed only where the server may have something else: %o', (dialog, data, answer) => {
-  for (const isOutdated of [false, true]) {
+])('unchanged data is sent only when it may be outdated: %o', (dialog, data, answer) => {
+  for (const mayBeOutdated of [false, true]) {
     const { fixture, press, updatePrivacy } = open(dialog, data);
-    (fixture.componentInstance as EditDialog<unknown>).isOutdated = isOutdated;
+    (fixture.componentInstance as EditDialog<unknown>).mayBeOutdated = mayBeOutdated;
     press(answer);
-    expect(updatePrivacy).toHaveBeenCalledTimes(isOutdated ? 1 : 0);
+    expect(updatePrivacy).toHaveBeenCalledTimes(mayBeOutdated ? 1 : 0);
     TestBed.resetTestingModule();
   }
 });
 
-describe('a contact', () => {
+describe('the dialog for contacts', () => {
   const edit = async (fieldRef: string, value: string, typed: string, answer: object = {}) => {
     const fields = [{ fieldRef, prop: fieldRef, label: 'Contatto' }];
     const dialog = open(EditInfoProfiloComponent, { fields, dataSet: { [fieldRef]: value } });
@@ -178,12 +181,15 @@ describe('a contact', () => {
     ['email', 'a@b.it', { notifica: sent }, 'una mail che dovrai confermare'],
     ['cellulare', '3475128846', { otp: sent }, 'un SMS al nuovo numero'],
     ['email', 'a@b.it', { notifica: sent, otp: sent }, 'una mail e un SMS'],
-  ])('%s does not count before the customer has confirmed it', async (fieldRef, typed, answer, text) => {
-    const { host, press, close } = await edit(fieldRef, '', typed, answer);
-    expect(host.textContent).toContain(text);
-    press('Chiudi');
-    expect(close).toHaveBeenCalledExactlyOnceWith({ request: {}, hasValidation: true });
-  });
+  ])(
+    'leaves a new %s out of the result until the customer has confirmed it',
+    async (fieldRef, typed, answer, text) => {
+      const { host, press, close } = await edit(fieldRef, '', typed, answer);
+      expect(host.textContent).toContain(text);
+      press('Chiudi');
+      expect(close).toHaveBeenCalledExactlyOnceWith({ request: {}, hasValidation: true });
+    },
+  );
 
   it.each([
     ['telefono1', '', '0522 418207', '+390522418207'],

@@ -1,6 +1,6 @@
 import { FormGroup, ValidatorFn } from '@angular/forms';
 
-/** Asks of a group that one of its controls passes. */
+/** Requires that at least one control of the group passes `validator`. */
 export function atLeastOne(validator: ValidatorFn): ValidatorFn {
   return (group) =>
     Object.values((group as FormGroup).controls).some((control) => !validator(control))

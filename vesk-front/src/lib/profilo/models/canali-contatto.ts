@@ -3,24 +3,22 @@ import { Observable, catchError, throwError } from 'rxjs';
 import { LookupBase, LookupService } from '@vesk-common/lookup';
 import { UserInfo } from '@vesk-common/auth/auth.models';
 
-/** What the dialog of the contact channels is opened with. */
 export interface CanaliContattoDialogData {
-  /** Keep the choice on the server before closing. Without it the choice is only handed back. */
+  /** True saves the choice on the server before the dialog closes. False only returns it. */
   save: boolean;
   dataSet: Pick<UserInfo, 'preferenzeCanaliContatto'>;
   canaliContatto: readonly LookupBase[];
 }
 
-/** What it closes with, unless nothing was changed. */
 export type CanaliContattoDialogResult = Required<Pick<UserInfo, 'preferenzeCanaliContatto'>>;
 
-/** A yes to offers means nothing without them. Where they can't be had, nothing has been sent. */
+/** Loads the channels that a consent to marketing needs. Failures count as refusals, because nothing was sent yet. */
 export function findCanali(lookup: LookupService): Observable<readonly LookupBase[]> {
   const nothingSent = () => new HttpErrorResponse({ status: 400 });
   return lookup.getCanaliContatto().pipe(catchError(() => throwError(nothingSent)));
 }
 
-/** The names of the channels of a choice such as "1,3", in its order. */
+/** Names of the chosen channels. `choice` lists their ids, such as "1,3". */
 export function namesOfCanali(choice?: string | null, canali: readonly LookupBase[] = []): string[] {
   return (choice ?? '')
     .split(',')

@@ -1,26 +1,25 @@
-/** What a code is asked for. */
+/** The action that the code confirms. */
 export type OtpValidationType =
   'OtpSignUp' | 'OtpLogIn' | 'OtpEditCellulare' | 'OtpNewTicket' | 'OtpNewDatiCatastali';
 
-/** What the opener hands to the dialog of the one-time code. */
 export interface OtpDialogConfig {
-  /** Without one the customer is told so. */
+  /** Without a number the dialog only shows an error. */
   phoneNumber?: string | null;
-  /** The SMS as the customer reads it; the server puts the code into it. */
+  /** Text of the SMS. The server inserts the code. */
   smsText?: string;
   validationType: OtpValidationType;
-  /** For "OtpSignUp": the customer code as typed, not the id of a record. */
+  /** For "OtpSignUp". Contains the typed customer code, not the id of the record. */
   signUp?: { idAnagrafica: string };
-  /** For "OtpLogIn": the attempt that the code completes. */
+  /** For "OtpLogIn". */
   logIn?: { username: string; password: string };
   gui?: {
-    /** Tell of the success before closing. */
+    /** True shows a success message before the dialog closes. */
     showSuccessFeedback?: boolean;
     showChangePhoneNumberButton?: boolean;
   };
 }
 
-/** How the dialog ended; nothing when it could not send or check a code. */
+/** Result of the dialog. It is undefined when the code could not be sent or checked. */
 export enum ValidazioneOtpDialogResult {
   Canceled,
   Verified,

@@ -24,12 +24,12 @@ describe('passwordErrorsHandler', () => {
     expect(getFormGroupErrors(group)).toEqual(expected);
   });
 
-  it('has nothing to say of a current password that nobody asked for', () => {
+  it('ignores errors of the current password in a form without that field', () => {
     const { password } = form().controls;
     expect(passwordErrorsHandler({ invalidCredential: true }, password)).toBe(false);
   });
 
-  it('outlasts a check of the password that was still running', () => {
+  it('keeps the errors when a running check of the password ends', () => {
     const check = new Subject<null>();
     const password = new FormControl('a', null, () => check);
     password.setValue('b');

@@ -4,7 +4,7 @@ import { presentErrors } from '@vesk-common/validators/present-errors';
 /** Why the server refused to change a password. */
 export interface PasswordChangeErrors {
   passwordValidatorErrors?: unknown;
-  /** The new password is among that many last ones. */
+  /** The new password must differ from this many earlier ones. */
   lastDistinctPasswordNumber?: number;
   /** Minutes to wait before the next change. */
   minutesBetweenPasswordChanges?: number;
@@ -12,7 +12,7 @@ export interface PasswordChangeErrors {
   incompleteCredential?: boolean;
 }
 
-/** The same for a forgotten password, which the server words in another way. */
+/** The same errors in the server's format for forgotten passwords. */
 export interface RecoveryPasswordErrors {
   passwordErrors?: unknown;
   credentialErrors?: Pick<
@@ -21,7 +21,7 @@ export interface RecoveryPasswordErrors {
   > | null;
 }
 
-/** Shows a refusal at the fields that it speaks of. False when it speaks of none. */
+/** Shows the server's errors at their fields. Returns false when none belongs to a field. */
 export function passwordErrorsHandler(
   errors: PasswordChangeErrors | null | undefined,
   newPasswordControl: AbstractControl,
@@ -46,7 +46,7 @@ export function passwordErrorsHandler(
   return Boolean(ofNewPassword || (currentPasswordControl && ofCurrentPassword));
 }
 
-/** The errors of the group's own controls, each as the control's name, "_" and the error's. */
+/** Errors such as "password_required", for the direct controls of the group. */
 export function getFormGroupErrors({ controls }: FormGroup): string[] {
   return Object.entries(controls).flatMap(([name, control]) =>
     Object.keys(control?.errors ?? {}).map((error) => `${name}_${error}`),

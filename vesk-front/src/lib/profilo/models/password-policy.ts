@@ -10,17 +10,17 @@ export interface PasswordPolicy {
   maxLength?: number;
 }
 
-/** The rules in words, as the hint of a new password. */
+/** Describes the rules to the customer. */
 export function passwordPolicyMessage(policy: PasswordPolicy): string {
   const { minLength } = policy;
-  return [minLength ? `Usa almeno ${minLength} caratteri` : '', requiredSigns(policy)]
+  return [minLength ? `Usa almeno ${minLength} caratteri` : '', requiredCharacters(policy)]
     .filter(Boolean)
     .map((sentence) => `${sentence}.`)
     .join(' ');
 }
 
-/** One sentence without its full stop; an empty text when any sign will do. */
-export function requiredSigns(policy: PasswordPolicy): string {
+/** A sentence without its full stop. Empty when the policy requires no kind of character. */
+export function requiredCharacters(policy: PasswordPolicy): string {
   const { minDigits, minLetters, minLower, minUpper, minSpecialChars } = policy;
   const requirements = [
     count(minDigits, 'un numero', 'numeri'),

@@ -1,6 +1,6 @@
 import { AppConfig } from '@vesk-common/tokens/app-config.token';
 
-/** Addresses of the documents behind the consents; an optional consent without one is not asked for. */
+/** Addresses of the documents that explain the consents. An optional consent without a document is hidden. */
 export interface PrivacyLinks {
   linkInformativa?: string;
   linkPrivacyCommerciale?: string;
@@ -8,7 +8,7 @@ export interface PrivacyLinks {
   linkInfoProfilazioneConsumo?: string;
 }
 
-/** Those of the app, for its pages. */
+/** Reads the addresses from the app's configuration. */
 export function privacyLinks({
   linkInformativa,
   linkPrivacyCommerciale,
@@ -23,14 +23,15 @@ export function privacyLinks({
   };
 }
 
-/** A consent in the retailer's own words; the label is HTML. */
+/** A consent with the retailer's own text. */
 export interface CustomConsent {
+  /** Contains HTML. */
   label?: string;
   visible?: boolean;
   required?: boolean;
 }
 
-/** What the page that shows a sign-up or a profile says of the consents. */
+/** How a page configures the consents of a sign-up or a profile. */
 export interface PrivacyConfig extends PrivacyLinks {
   informativa?: CustomConsent;
   privacyCommerciale?: CustomConsent;

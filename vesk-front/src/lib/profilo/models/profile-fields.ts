@@ -1,6 +1,6 @@
 import { PrivacyConfig, PrivacyLinks } from './privacy-config';
 
-/** Always there, before the contacts that the page shows. */
+/** Fields that the profile always shows, before the configured contacts. */
 export const STATIC_FIELDS = ['nome', 'cognome', 'codicefiscale'];
 
 export const PRIVACY_FIELDS = [
@@ -11,14 +11,14 @@ export const PRIVACY_FIELDS = [
   'privacyprofilazioneconsumo',
 ];
 
-/** The document behind an optional consent. */
+/** For each optional consent, the key of its document. */
 export const PRIVACY_FIELD_REF_TO_LINK: Partial<Record<string, keyof PrivacyLinks>> = {
   privacycommerciale: 'linkPrivacyCommerciale',
   privacycommercialeterzi: 'linkPrivacyCommercialeTerzi',
   privacyprofilazioneconsumo: 'linkInfoProfilazioneConsumo',
 };
 
-/** Where a page keeps the retailer's own words for a consent. */
+/** For each consent, the key of the retailer's own text. */
 export const CUSTOM_PRIVACY_FIELD_REF: Partial<
   Record<string, Exclude<keyof PrivacyConfig, keyof PrivacyLinks>>
 > = {

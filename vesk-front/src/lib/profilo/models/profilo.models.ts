@@ -1,7 +1,7 @@
 import { TokenReply, UserInfo } from '@vesk-common/auth/auth.models';
 import { TipoPersona } from '@vesk-common/enums/tipo-persona';
 
-/** The customer record that a sign-up found by its code. */
+/** The customer record that the server found for a customer code. */
 export interface AnagraficaTrovata {
   /** Absent when no record has that code. */
   idAnagrafica?: number;
@@ -9,7 +9,7 @@ export interface AnagraficaTrovata {
   stickersBitMask?: string;
 }
 
-/** What a sign-up sends. */
+/** The request of a sign-up. */
 export interface ProfiloContatto {
   cellulare?: string | null;
   cfiscContatto?: string | null;
@@ -69,19 +69,19 @@ export interface CambioPassword {
 }
 
 export interface EmailValidationRequest {
-  /** Null: the address on record. */
+  /** Null stands for the address that the server has stored. */
   email: string | null;
-  /** The user typed the address to use. */
+  /** True when the user typed the address. */
   invioForzato: boolean;
   username: string;
   password: string;
 }
 
-/** What the check of a mailed confirmation tells. */
+/** The server's answer to the token of a confirmation link. */
 export interface ValidationResponse {
   eMailConfirmed?: boolean;
   adminConfirmed?: boolean;
-  /** Confirmed already before this token. */
+  /** True when the confirmation had already been done before. */
   alreadyValidated?: boolean;
   userEnabled?: boolean;
   /** Present when the user may be signed in at once. */
@@ -89,11 +89,11 @@ export interface ValidationResponse {
 }
 
 export interface ConfirmedLink extends ValidationResponse {
-  /** What the check said of this client: the tokens are good for it alone. */
+  /** The fingerprint that was sent with the token. The tokens in `auth` work only together with it. */
   fingerprint: string;
 }
 
-/** What still awaits a confirmation. */
+/** New contacts that the customer has not confirmed yet. */
 export interface PendingValidations {
   email: string | null;
   phone: string | null;

@@ -1,4 +1,3 @@
-/** Whether saving the form would change the record. */
 export function userInfoHasChanged(
   formData: Record<string, unknown>,
   dataSet: Record<string, unknown>,

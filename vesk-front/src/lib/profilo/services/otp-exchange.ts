@@ -5,23 +5,23 @@ import { smsCode } from '@vesk-common/sms-code/sms-code-field.component';
 import { OtpDialogConfig, OtpRequest, OtpValidationType } from '../models/otp.models';
 import { OtpService } from './otp.service';
 
-/** A code on its way: the server sends it to a mobile number, the customer types it, and the server compares. */
+/** Sends a code to a mobile number, and checks the code that the customer types. */
 export class OtpExchange {
-  /** Who leaves while one of them runs asks for another code later. */
+  /** The customer may leave the page while a call runs, because another code can be requested later. */
   readonly sms = new Sending({ holds: false });
   readonly check = new Sending({ holds: false });
   readonly isLoading = computed(() => this.sms.isRunning() || this.check.isRunning());
   readonly isSent = signal(false);
-  /** The last call did not get through. The code that the customer holds is still good. */
+  /** True when a call got no answer. A code that has already arrived stays valid. */
   readonly connectionFailed = computed(() => this.calls.some(({ state }) => state() === 'unanswered'));
-  /** There is no code, and none can be checked. */
+  /** True when no code can be sent or checked. */
   readonly hasFailed = computed(() => {
     const { smsText, phoneNumber } = this.config();
     return !smsText || !phoneNumber || this.calls.some(({ state }) => state() === 'refused');
   });
   readonly code = new FormControl('', {
     nonNullable: true,
-    // The field's one text speaks of a wrong code: nothing is wrong before one was typed.
+    // The field's only message says that the code is wrong, so it must not show before the customer types.
     validators: (control) => (control.pristine ? null : Validators.required(control)),
   });
 
@@ -71,7 +71,7 @@ export class OtpExchange {
   }
 }
 
-/** Without a session the server has paths of their own for a sign-up and a sign-in. */
+/** A sign-up and a sign-in have no session yet and use separate paths of the server. */
 function operationsFor(type: OtpValidationType) {
   switch (type) {
     case 'OtpSignUp':

@@ -11,8 +11,8 @@ import { OtpSendRequest, OtpVerifyRequest } from '../models/otp.models';
 type Sent = Observable<VeskResponse>;
 type Verified = Observable<VeskResponse<{ succeed?: boolean }>>;
 
-/** The SMS may be there long before the answer that it was sent, and its code can be checked only after that. */
-const soon = () => ({ context: new HttpContext().set(LONGEST_SILENCE, 20_000) });
+/** Stops waiting after 20 seconds, because the customer can't check the code of an SMS before the call has ended. */
+const shortWait = () => ({ context: new HttpContext().set(LONGEST_SILENCE, 20_000) });
 
 /** One-time codes by SMS: for the signed-in user, for a sign-up and for a sign-in. */
 @Injectable({ providedIn: 'root' })
@@ -21,7 +21,7 @@ export class OtpService {
   private readonly authHttp = inject(AuthHttpService);
 
   sendOtp(body: OtpSendRequest): Sent {
-    return this.authHttp.post($api`otp/send`, body, soon());
+    return this.authHttp.post($api`otp/send`, body, shortWait());
   }
 
   verifyOtp(body: OtpVerifyRequest): Verified {
@@ -29,7 +29,7 @@ export class OtpService {
   }
 
   sendOtpRegistrazione(body: OtpSendRequest): Sent {
-    return this.http.post($api`otp/registrazione/send`, body, soon());
+    return this.http.post($api`otp/registrazione/send`, body, shortWait());
   }
 
   verifyOtpRegistrazione(body: OtpVerifyRequest): Verified {
@@ -37,7 +37,7 @@ export class OtpService {
   }
 
   sendOtpLogin(body: OtpSendRequest): Sent {
-    return this.http.post($api`otp/login/send`, body, soon());
+    return this.http.post($api`otp/login/send`, body, shortWait());
   }
 
   verifyOtpLogin(body: OtpVerifyRequest): Verified {

@@ -3,7 +3,7 @@ import { map } from 'rxjs';
 import { debounceTiming, debouncedAsyncValidator } from '@vesk-common/validators/debounced-async-validator';
 import { RegistrazioneService } from './registrazione.service';
 
-/** Asks the server, while the customer types, whether a new password follows its rules. */
+/** Asks the server whether a new password follows its rules, while the customer types. */
 export function passwordPolicyValidator(registrazione: RegistrazioneService): AsyncValidatorFn {
   return debouncedAsyncValidator(
     (password: string) =>

@@ -16,7 +16,7 @@ export class RecoveryService {
     return this.http.post($api`user/recovery-password/send`, request);
   }
 
-  /** An answer alone means that the token of the mailed link is good. */
+  /** Any successful answer means that the token is valid. */
   checkRecoveryPasswordToken(request: { token: string; fingerprint: string }): Observable<unknown> {
     return veskResponseData(this.http.post<VeskResponse>($api`user/recovery-password/check-token`, request));
   }

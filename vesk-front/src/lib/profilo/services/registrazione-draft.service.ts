@@ -1,9 +1,6 @@
 import { Injectable } from '@angular/core';
 
-/**
- * What somebody has typed who left the sign-up before its end, passwords excepted: they find it there when they come
- * back. It lives as long as the app runs, and nowhere else.
- */
+/** Keeps the fields of an unfinished sign-up, except passwords, until the app is closed. */
 @Injectable({ providedIn: 'root' })
 export class RegistrazioneDraft {
   entries: Record<string, unknown> = {};

@@ -8,7 +8,6 @@ import { AnagraficaTrovata, ContattoSalvato, ProfiloContatto } from '../models/p
 
 type Exists = VeskResponse<{ exists: boolean }>;
 
-/** The calls of a sign-up. */
 @Injectable({ providedIn: 'root' })
 export class RegistrazioneService {
   private readonly http = inject(HttpService);
@@ -49,7 +48,7 @@ export class RegistrazioneService {
     );
   }
 
-  /** No `data` when the password passes; the empty text gives the whole policy. */
+  /** The answer has no `data` when the password is valid. For an empty password it contains all rules. */
   checkPasswordPolicy(password: string): Observable<VeskResponse<PasswordPolicy>> {
     return this.http.post($api`registrazione/password/policy`, { password });
   }

@@ -14,7 +14,6 @@ import {
 } from '../models/profilo.models';
 import { RegistrazioneService } from './registrazione.service';
 
-/** The user's own record and credentials. */
 @Injectable({ providedIn: 'root' })
 export class UserService {
   private readonly http = inject(HttpService);
@@ -25,7 +24,7 @@ export class UserService {
     return this.authHttp.get($api`user/info`);
   }
 
-  /** With the token of a mailed recovery link. */
+  /** `token` comes from a mailed recovery link. */
   setNewPasswordUnauth(request: {
     token: string;
     password: string;
@@ -53,7 +52,7 @@ export class UserService {
     );
   }
 
-  /** Before the sign-in, for somebody whose number is missing or wrong. */
+  /** Changes a missing or wrong number before the sign-in. */
   changePhoneNumber(username: string, password: string, cellulare: string): Observable<VeskResponse> {
     return this.http.post($api`user/cellulare`, { username, password, cellulare });
   }

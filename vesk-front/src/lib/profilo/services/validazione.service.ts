@@ -6,13 +6,13 @@ import { HttpService } from '@vesk-common/http/http.service';
 import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { EmailValidationRequest, PendingValidations, ValidationResponse } from '../models/profilo.models';
 
-/** The confirmation of a mail address, and of a building administrator's account. */
+/** Confirms mail addresses and the accounts of building administrators. */
 @Injectable({ providedIn: 'root' })
 export class ValidazioneService {
   private readonly http = inject(HttpService);
   private readonly authHttp = inject(AuthHttpService);
 
-  /** Answers with the address that the mail went to. */
+  /** The answer contains the address to which the mail was sent. */
   sendEmailValidationLink(request: EmailValidationRequest): Observable<VeskResponse<{ email: string }>> {
     return this.http.post($api`user/resend-confirmation-email`, request);
   }

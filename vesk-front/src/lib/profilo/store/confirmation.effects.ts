@@ -10,7 +10,7 @@ interface Confirmed extends Action {
   readonly validationResponse: ConfirmedLink;
 }
 
-/** The links that confirm something differ by what they confirm alone. */
+/** Base of the effects for mailed links that confirm an address or an account. */
 export abstract class ConfirmationEffects extends MailedLinkEffects {
   private readonly validazione = inject(ValidazioneService);
 

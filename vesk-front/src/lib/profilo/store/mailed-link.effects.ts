@@ -14,7 +14,7 @@ export interface AccountLink extends MailedLink {
 
 export type FailedCheck<C> = new (error?: unknown, asked?: C) => Action;
 
-/** What the links of an account have in common: the server checks their token, and a dialog tells the outcome. */
+/** Base of the effects for mailed links: the server checks the token, and a dialog shows the outcome. */
 export abstract class MailedLinkEffects {
   private readonly actions = inject(Actions);
   private readonly checkLink = injectLinkCheck();
@@ -49,7 +49,7 @@ export abstract class MailedLinkEffects {
     return this.answer(outcome, tell);
   }
 
-  /** Made with the effects, so that it is there before a link can fail. */
+  /** Call this when the effects are created, because the dialog must load before the connection can fail. */
   protected notice(load: () => Promise<Type<unknown>>, config?: MatDialogConfig): (data?: unknown) => void {
     const open = lazyNotice(load);
     return (data) => void open(data, { ...config, width: '350px' });

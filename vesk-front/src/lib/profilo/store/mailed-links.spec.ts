@@ -14,7 +14,7 @@ const PASSWORD = '[PasswordRecovery] Check Token';
 
 const FAILED = 'LinkNonValidoModalComponent';
 
-/** The app with the dialogs that it opens, as their names and data. */
+/** Starts the app. `opened` lists the name and the data of each dialog. */
 function start() {
   const opened: [string, unknown][] = [];
   const open = async (load: () => Promise<Type<unknown>>, { data }: { data?: unknown }) => {
@@ -33,7 +33,7 @@ function start() {
   return { bed, opened, slice };
 }
 
-/** As a link carries it. */
+/** The action in a mailed link. */
 const link = (type: string, token = 'abc') => ({ type, token, systemUserId: 7 }) as Action;
 
 const refusal = (status: number) => expect.objectContaining({ status });
@@ -48,40 +48,43 @@ describe('a mailed link', () => {
       'MailConfermataModalComponent',
     ],
     [PASSWORD, 'user/recovery-password/check-token', {}, 'InserimentoNuovaPasswordModalComponent'],
-  ])('%s is checked, whatever became of those before', async (type, path, body, dialog) => {
-    const { bed, opened } = start();
-    bed.dispatch(link(type, 'used'));
-    bed.refuse(path, 400);
-    bed.dispatch(link(type, 'unlucky'));
-    bed.refuse(path, 503);
-    bed.dispatch(link(type, 'older'), link(type));
-    const [older, newest] = TestBed.inject(HttpTestingController).match(({ url }) => url.endsWith(path));
-    expect(older.cancelled).toBe(true);
-    expect(newest.request.body).toEqual({ token: 'abc', fingerprint: expect.any(String), ...body });
-    newest.flush({ data: { userEnabled: true } });
+  ])(
+    '%s is checked after failed links, and replaces a check that still runs',
+    async (type, path, body, dialog) => {
+      const { bed, opened } = start();
+      bed.dispatch(link(type, 'used'));
+      bed.refuse(path, 400);
+      bed.dispatch(link(type, 'unlucky'));
+      bed.refuse(path, 503);
+      bed.dispatch(link(type, 'older'), link(type));
+      const [older, newest] = TestBed.inject(HttpTestingController).match(({ url }) => url.endsWith(path));
+      expect(older.cancelled).toBe(true);
+      expect(newest.request.body).toEqual({ token: 'abc', fingerprint: expect.any(String), ...body });
+      newest.flush({ data: { userEnabled: true } });
 
-    await vi.waitFor(() =>
-      expect(opened).toEqual([
-        [FAILED, expect.objectContaining({ error: refusal(400), asked: link(type, 'used') })],
-        [FAILED, expect.objectContaining({ error: refusal(503), asked: link(type, 'unlucky') })],
-        [
-          dialog,
-          type === PASSWORD
-            ? { token: 'abc' }
-            : { userEnabled: true, fingerprint: newest.request.body.fingerprint },
-        ],
-      ]),
-    );
-  });
+      await vi.waitFor(() =>
+        expect(opened).toEqual([
+          [FAILED, expect.objectContaining({ error: refusal(400), asked: link(type, 'used') })],
+          [FAILED, expect.objectContaining({ error: refusal(503), asked: link(type, 'unlucky') })],
+          [
+            dialog,
+            type === PASSWORD
+              ? { token: 'abc' }
+              : { userEnabled: true, fingerprint: newest.request.body.fingerprint },
+          ],
+        ]),
+      );
+    },
+  );
 
-  it('says nothing of an address whose confirmation came without data', async () => {
+  it('a confirmation without data counts as a failure', async () => {
     const { bed, opened } = start();
     bed.dispatch(link(MAIL));
     bed.answer('user/confirmation', {});
     await vi.waitFor(() => expect(opened).toMatchObject([[FAILED, { asked: link(MAIL) }]]));
   });
 
-  it('keeps how the check of an address stands, and reads the user again', () => {
+  it('stores the state of the check of a mail address, and reads the user again after a success', () => {
     const { bed, slice } = start();
     const { userInfo, anagrafiche } = sessionOf('0', [1]);
     bed.dispatch(new LoginSuccess(userInfo, anagrafiche), link(MAIL));

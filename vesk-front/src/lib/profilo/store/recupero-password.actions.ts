@@ -1,4 +1,4 @@
-/** Arrives in the link that leads to a new password. */
+/** Comes from the mailed link for a forgotten password. */
 export class CheckPasswordRecoveryToken {
   static readonly type = '[PasswordRecovery] Check Token';
   readonly type = CheckPasswordRecoveryToken.type;

@@ -8,7 +8,7 @@ import {
   CheckPasswordRecoveryTokenSuccess,
 } from './recupero-password.actions';
 
-/** The link with which somebody sets a new password after forgetting the old one. */
+/** Opens the dialog for a new password from a mailed link. */
 @Injectable()
 export class RecuperoPasswordEffects extends MailedLinkEffects {
   private readonly recovery = inject(RecoveryService);

@@ -1,6 +1,6 @@
 import { ConfirmedLink } from '../models/profilo.models';
 
-/** Arrives in the link that validates the account of a building administrator. */
+/** Comes from the mailed link that validates the account of a building administrator. */
 export class CheckValidationTokenAmmCondominio {
   static readonly type = '[MailValidate] Check Token Amministratore Condominio';
   readonly type = CheckValidationTokenAmmCondominio.type;

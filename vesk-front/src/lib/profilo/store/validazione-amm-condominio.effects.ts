@@ -6,7 +6,6 @@ import {
   CheckValidationTokenAmmCondominioSuccess,
 } from './validazione-amm-condominio.actions';
 
-/** The link that validates the account of a building administrator. */
 @Injectable()
 export class ValidazioneAmmCondominioEffects extends ConfirmationEffects {
   readonly CheckValidationTokenAmmCondominio$ = this.confirm(

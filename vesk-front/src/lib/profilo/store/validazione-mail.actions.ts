@@ -1,6 +1,6 @@
 import { ConfirmedLink } from '../models/profilo.models';
 
-/** Arrives in the link that confirms a mail address. */
+/** Comes from the mailed link that confirms a mail address. */
 export class CheckMailValidationToken {
   static readonly type = '[MailValidate] Check Token';
   readonly type = CheckMailValidationToken.type;

@@ -10,7 +10,6 @@ import {
   CheckMailValidationTokenSuccess,
 } from './validazione-mail.actions';
 
-/** The link that confirms a mail address. */
 @Injectable()
 export class ValidazioneMailEffects extends ConfirmationEffects {
   readonly checkMailValidationToken$ = this.confirm(
@@ -24,6 +23,6 @@ export class ValidazioneMailEffects extends ConfirmationEffects {
 
   private readonly confirmed = inject(Actions).pipe(ofAction(CheckMailValidationTokenSuccess));
 
-  /** Whoever is signed in sees the new address. */
+  /** Updates the mail address of the signed-in user. */
   readonly refreshUserInfo$ = createEffect(() => this.confirmed.pipe(map(() => new TryRefreshUserInfo())));
 }

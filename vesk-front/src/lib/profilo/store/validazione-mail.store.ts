@@ -8,12 +8,12 @@ import {
 
 export const VALIDAZIONEMAIL_CONFIG = 'validazioneMail';
 
-/** How the check of a mailed confirmation stands. */
+/** State of the check of a confirmation link. */
 interface ValidazioneMailState {
   loading: boolean;
   loaded: boolean;
   isValid?: boolean;
-  /** The address had been confirmed before. */
+  /** True when the address had already been confirmed. */
   isReturning?: boolean;
   authTokenResource?: TokenReply | null;
 }

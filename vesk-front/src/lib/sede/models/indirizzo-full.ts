@@ -7,12 +7,12 @@ interface Indirizzo {
   provincia?: string | null;
 }
 
-/** "Via Roma 12, 42121 Reggio Emilia (RE)" */
+/** An address such as "Via Roma 12, 42121 Reggio Emilia (RE)". */
 export function getIndirizzoFull({ indirizzo, localita, ...rest }: Indirizzo): string {
   return joinIndirizzo({ ...rest, indirizzo: toCapitalCase(indirizzo), localita: toCapitalCase(localita) });
 }
 
-/** The same, of parts that are written as people write them already. */
+/** Like `getIndirizzoFull`, but keeps capital letters as they are. */
 export function joinIndirizzo({ indirizzo, cap, localita, provincia }: Indirizzo): string {
   return `${indirizzo ?? ''}, ${cap ?? ''} ${localita ?? ''} (${provincia?.toUpperCase() || '..'})`;
 }

@@ -11,11 +11,11 @@ export interface LetturaGas {
 
 type Register = `lettura${'Attiva' | 'Reattiva' | 'Potenza'}F${1 | 2 | 3 | 4}`;
 
-/** F1 to F3 are the time bands; F4 is the one register of a meter without them. */
+/** F1 to F3 are time bands. F4 is the only register of a meter without time bands. */
 export type LetturaEnergia = Record<Register, number | null> &
   Pick<LetturaGas, 'idSede' | 'data' | 'origineDati'>;
 
-/** What a query for the readings of one site yields. */
+/** The answer to a query for the readings of a site. */
 export interface SedeLettureGas {
   letturaGas?: LetturaGas[] | null;
 }

@@ -1,4 +1,4 @@
-/** A withdrawal point of the electrical measures; unlike a site's, its ids have a capital. */
+/** An electricity supply point that has measures. */
 export interface PuntoPrelievo {
   idSede: number;
   idAnagrafica: number;
@@ -10,6 +10,6 @@ export interface PuntoPrelievo {
   provincia: string | null;
   ragSocAnagrafica: string | null;
   indirizzoFull: string;
-  /** The owner's name, where tables look for it. */
+  /** A copy of `ragSocAnagrafica`, because tables read it under this name. */
   'idanagraficaNavigation.ragSoc': string | null;
 }

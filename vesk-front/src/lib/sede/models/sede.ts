@@ -1,6 +1,9 @@
 import type { DichiarazioneCatastale } from '../../dati-catastali/models/dichiarazione-catastale';
 
-/** A place of a customer record, such as an office or a supply point. It has what was asked for. */
+/**
+ * A site of a customer record, such as an office or a supply point. Optional properties are present when the query
+ * selected them.
+ */
 export interface Sede {
   idsede: number;
   idanagrafica: number;
@@ -30,9 +33,9 @@ export interface Sede {
 /** A site in a list. */
 export interface SedeRow extends Sede {
   listTipiSede: number[];
-  /** In one line, when address, town and province were asked for. */
+  /** The address in one line, if the query selected address, town and province. */
   indirizzoFull?: string;
-  /** The owner's name, where tables look for it. */
+  /** A copy of `ragSoc`, because tables read it under this name. */
   'idanagraficaNavigation.ragSoc'?: string | null;
 }
 

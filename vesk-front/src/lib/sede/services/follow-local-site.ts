@@ -6,7 +6,7 @@ import { followRecord } from '@vesk-common/loading/follow-selection';
 import { getFornitura } from '../../front-store-state';
 import { SediService } from './sedi.service';
 
-/** The site that the local side of the current supply names, with what a detail shows of it. */
+/** Loads the site that `fornitura.local` in the store selects, with the properties of a detail and `more`. */
 export function followLocalSite(
   detailId: string,
   detailConfig: () => DetailConfig | undefined,

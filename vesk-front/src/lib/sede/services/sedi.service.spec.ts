@@ -25,7 +25,7 @@ describe('SediService', () => {
     });
   });
 
-  it('writes only the filters that are given, and each property once', async () => {
+  it('queries contain only the filters that are set, and each property once', async () => {
     answer();
     await firstValueFrom(service().get([1, 2], [], ['cap', 'idsede', 'schedaTecnicaEeToday.residente']));
     await firstValueFrom(service().get([1], [5, 6], [], { stickersIncluded: ['4'] }, true));
@@ -35,7 +35,7 @@ describe('SediService', () => {
     ]);
   });
 
-  it('asks nothing without a customer record, or with an id that is no whole number', async () => {
+  it('sends no query without a customer record or with an invalid id', async () => {
     const text = '1) { x }' as unknown as number;
     expect(await firstValueFrom(service().get([], [1], []))).toEqual([]);
     expect(await firstValueFrom(service().getPuntiPrelievo(null))).toEqual([]);
@@ -51,7 +51,7 @@ describe('SediService', () => {
     expect([http.query, http.get, http.post].some((call) => call.mock.calls.length)).toBe(false);
   });
 
-  it('hands on sites as lists show them', async () => {
+  it('prepares addresses, types and codes of sites for lists', async () => {
     answer(
       {
         indirizzo: 'VIA ROMA 1',
@@ -83,7 +83,7 @@ describe('SediService', () => {
     expect(Object.keys(short)).not.toContain('indirizzoFull');
   });
 
-  it('gives one site as the server has it, and fails for one that it does not know', async () => {
+  it('reads one site, and fails for an unknown id', async () => {
     answer({ indirizzo: 'VIA ROMA 1', schedaTecnicaEeToday: { pod: 'IT1' } });
     const site = await firstValueFrom(service().getDettaglio(42, ['indirizzo']));
     expect(site).toMatchObject({ indirizzo: 'VIA ROMA 1', podpdr: 'IT1' });
@@ -92,7 +92,7 @@ describe('SediService', () => {
     await expect(firstValueFrom(service().getDettaglio(43, []))).rejects.toThrow();
   });
 
-  it('asks for the points of each record once', async () => {
+  it('reads the supply points of each customer record once', async () => {
     http.post.mockReturnValue(of({ data: [{ indirizzo: 'VIA A', cap: '1', ragSocAnagrafica: 'ACME' }] }));
     const points = await firstValueFrom(service().getPuntiPrelievo([1, 1, 2]));
     expect(http.post.mock.lastCall?.[1]).toEqual({ idAnagrafica: [1, 2] });
@@ -101,7 +101,7 @@ describe('SediService', () => {
     ]);
   });
 
-  it('takes gas readings from where they are kept now', () => {
+  it('reads gas readings with another call when their module is switched on', () => {
     const letturaGas = [{ lettura: 7 }];
     answer({ letturaGas });
     http.get.mockReturnValue(of({ data: { letturaGas: [] } }));
@@ -119,7 +119,7 @@ describe('SediService', () => {
     ]);
   });
 
-  it('asks for the newest readings of an electricity meter', async () => {
+  it('reads the newest readings of an electricity meter', async () => {
     answer();
     expect(await firstValueFrom(service().getLettureEnergia(7, 3))).toBeUndefined();
     expect(asked()[0]).toMatch(

@@ -25,7 +25,7 @@ const POINT_CODES = ['schedaTecnicaEeToday.pod', 'schedaTecnicaGasToday.pdr'];
 const DEFAULT_PROPERTIES = ['idsede', 'idanagrafica', ...POINT_CODES];
 const OWNER = 'idanagraficaNavigation.ragSoc';
 
-/** A reading shows some minutes after it was sent: each look at them asks anew. */
+/** Cached readings are ignored, because the server needs some minutes to add a new one. */
 const FROM_SERVER: GraphQLOptions = { fetchPolicy: 'network-only' };
 
 const GAS_PROPERTIES = ['idSede', 'data', 'lettura', 'origineDati'];
@@ -38,7 +38,7 @@ const ENERGY_PROPERTIES = [
   'origineDati',
 ];
 
-/** The places of the customer, and what their meters showed. */
+/** The customer's sites and their meter readings. */
 @Injectable({ providedIn: 'root' })
 export class SediService {
   private readonly http = inject(AuthHttpService);
@@ -86,10 +86,7 @@ export class SediService {
       .pipe(map(({ data }) => (data ?? []).map(toPuntoPrelievo)));
   }
 
-  /**
-   * The readings of a gas meter: all, or the newest ones. Follows the feature modules, which decide where they
-   * come from, and so yields again when those change.
-   */
+  /** All readings of a gas meter, or the newest ones. Emits again when the feature module for readings changes. */
   getLettureGas(
     idsede: number,
     lastLetture?: number | null,
@@ -159,12 +156,12 @@ function lettureOf(field: string, properties: readonly string[], count?: number 
   return ` ${field}${newest} {${prepareGraphQLQuery(properties)} }`;
 }
 
-/** A site with an electricity sheet has no gas code, even when its POD is not known. */
+/** A site with a technical sheet for electricity has no PDR, even if its POD is missing. */
 function getPodPdr({ schedaTecnicaEeToday, schedaTecnicaGasToday }: Sede): string | null {
   return (schedaTecnicaEeToday ? schedaTecnicaEeToday.pod : schedaTecnicaGasToday?.pdr) ?? null;
 }
 
-/** There may be thousands: none is copied. */
+/** Changes the site in place, because there may be thousands. */
 function toRow(sede: Sede, properties: readonly string[]): SedeRow {
   const hasFullAddress = ['indirizzo', 'localita', 'provincia'].every((name) => properties.includes(name));
   sede.indirizzo = toCapitalCase(sede.indirizzo);

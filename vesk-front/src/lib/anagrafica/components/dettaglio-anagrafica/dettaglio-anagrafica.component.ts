@@ -21,7 +21,7 @@ import { InvoiceDeliveryRequest } from './invoice-delivery-request.service';
 const EXTRA_FIELD = 'aidIndici_';
 const ENTITY = 'anagrafica';
 
-/** The customer record that the user acts for. */
+/** The details of the current customer record. */
 @Component({
   selector: 'zel-dettaglio-anagrafica, [zel-dettaglio-anagrafica]',
   imports: [MatButton, VeskDetailComponent],
@@ -53,7 +53,7 @@ const ENTITY = 'anagrafica';
 })
 export class DettaglioAnagraficaComponent {
   readonly detailConfig = input<DetailConfig | null>();
-  /** Offers the request for another delivery of bills, at the address below. */
+  /** Shows a link to the request for another delivery of bills. */
   readonly enableTicketModalitaInvioFattura = input<boolean | null>(false);
   readonly linkTicketModalitaInvioFattura = input<string | null>();
 
@@ -77,7 +77,7 @@ export class DettaglioAnagraficaComponent {
     return { ...source, fields: [...source.fields, ...this.extraFields()] };
   });
 
-  /** A list, since the server may not have the record. */
+  /** The list is empty when the server doesn't have the record. */
   protected readonly anagrafica = followSelection(
     computed(() => {
       const [id, conf] = [this.idAnagrafica(), this.detailConfig()];

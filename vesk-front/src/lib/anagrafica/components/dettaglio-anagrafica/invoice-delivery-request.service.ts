@@ -4,12 +4,11 @@ import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-reclamo.service';
 import { canChangeDelivery } from '@vesk-common/ticketing/utils/delivery-change';
 
-/** Who may ask for another delivery of bills. */
 @Injectable({ providedIn: 'root' })
 export class InvoiceDeliveryRequest {
   private readonly requests = inject(MotiviReclamoService);
 
-  /** Never, when the server can't tell. */
+  /** True when the customer can request another delivery of bills. False when a call fails. */
   isOpenTo(idAnagrafica: number, delivery: number | null | undefined): Observable<boolean> {
     return this.requests.getIdMotivoReclamo(TicketGuid.ModalitaInvioFattura).pipe(
       switchMap((id) => {

@@ -11,7 +11,7 @@ import {
   RefusalFlags,
 } from '../recovery-form/recovery-form';
 
-/** Has the instructions for a new password mailed. */
+/** Asks the server to mail instructions for a new password. */
 @Component({
   selector: 'zel-form-password-dimenticata, [zel-form-password-dimenticata]',
   imports: RECOVERY_FORM_IMPORTS,
@@ -34,7 +34,7 @@ export class FormPasswordDimenticataComponent extends RecoveryForm {
   };
 
   protected override readonly actions: FormActions = {
-    // After a refusal the same values are not sent again.
+    // Values that the server has refused are not sent again.
     send: (form) => (form.pristine && form.invalid ? form.leadToError() : whenValid(() => this.send())(form)),
   };
 

@@ -19,7 +19,7 @@ import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { NewPasswordFieldsComponent } from '@vesk-front/profilo/components/new-password-form/new-password-fields.component';
 import { NewPasswordForm } from '@vesk-front/profilo/components/new-password-form/new-password-form';
 
-/** Replaces an expired password, and signs in with the tokens that the change brings. */
+/** Replaces an expired password, and signs in with the tokens from the server's answer. */
 @Component({
   selector: 'zel-form-password-scaduta, [zel-form-password-scaduta]',
   imports: [
@@ -36,9 +36,9 @@ import { NewPasswordForm } from '@vesk-front/profilo/components/new-password-for
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FormPasswordScadutaComponent extends NewPasswordForm {
-  /** The refused attempt, with the expired password. */
+  /** The user name and the expired password. */
   readonly credentials = input.required<{ username: string; password: string }>();
-  /** The customer goes back to the sign-in, also to try a new password whose answer was lost. */
+  /** Emits when the customer returns to the sign-in to try the new password after a lost answer. */
   readonly canceled = output<void>();
 
   readonly form = new QorFormGroup({

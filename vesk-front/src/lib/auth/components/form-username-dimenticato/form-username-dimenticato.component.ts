@@ -10,7 +10,7 @@ import {
   RefusalFlags,
 } from '../recovery-form/recovery-form';
 
-/** Has the user name of a customer code mailed. */
+/** Asks the server to mail the user name for a customer code. */
 @Component({
   selector: 'zel-form-username-dimenticato, [zel-form-username-dimenticato]',
   imports: RECOVERY_FORM_IMPORTS,

@@ -5,7 +5,7 @@ import { MatIcon } from '@angular/material/icon';
 import { REASONS_WITHOUT_PASSWORD, loginRefusal } from '@vesk-common/auth/store/login-refusal';
 import { LoginErrors } from '@vesk-common/auth/auth.models';
 
-/** Tells why a sign-in was refused, or that it got no answer. */
+/** Tells the customer why a sign-in has failed. */
 @Component({
   selector: 'zel-invalid-credentials-modal, [zel-invalid-credentials-modal]',
   imports: [MatButton, MatDialogModule, MatIcon],

@@ -83,7 +83,7 @@ const MESSAGES: Partial<Record<LoginRefusal, string>> = {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoginModalComponent extends LoginComponent {
-  /** Address of the sign-up page; without it no account can be opened here. */
+  /** Address of the sign-up page. Without it the form has no link to the sign-up. */
   readonly urlPaginaRegistrazione = input<string>();
 
   readonly stato = signal(LoginStatoModal.insertCredentials);
@@ -97,9 +97,9 @@ export class LoginModalComponent extends LoginComponent {
   /** True during any sign-in, and while this dialog sends a verification. */
   protected readonly isLoading = linkedSignal(this.store.selectSignal(getAuthPending));
   protected readonly passwordIsShown = signal(false);
-  /** Why the last sign-in was refused. It may have ended before this form was created. */
+  /** Why the last sign-in was refused. The refusal may be older than this form. */
   private readonly errors = this.store.selectSignal((state) => getAuth(state).errors);
-  /** Tells what went wrong last, in the sign-in or in a step after it. */
+  /** The latest error, from the sign-in or from a step after it. */
   protected readonly message = linkedSignal(() => {
     const errors = this.errors();
     const refusal = errors && loginRefusal(errors);
@@ -109,7 +109,7 @@ export class LoginModalComponent extends LoginComponent {
   });
   /** False after a sign-in through an identity provider or a link. */
   private readonly hasPassword = computed(() => this.lastLoginTry().password !== '');
-  /** The address of the last verification mail; null before the first. */
+  /** The address of the last verification mail. Null before the first mail. */
   protected readonly lastMailAddressSent = signal<string | null>(null);
   /** The address that the mail form shows at first. */
   protected readonly mailAddress = signal<string | null>(null);
@@ -127,13 +127,13 @@ export class LoginModalComponent extends LoginComponent {
     if (errors) {
       this.handleRefusal(errors);
     }
-    // Each screen removes the button that led to it, which had the focus.
+    // Each screen removes the focused button that opened it, so the focus has to move.
     effect(() => (this.stato() ? this.host : this.usernameField())?.nativeElement.focus());
     const user = this.store.select((state) => getAuth(state).user);
     this.subscribe(user.pipe(filter(Boolean)), () => this.dialog.closeAll());
     const actions = inject(ScannedActionsSubject);
-    this.subscribe(actions.pipe(ofAction(Login)), (login) => this.follow(login));
-    // The app is about to start anew.
+    this.subscribe(actions.pipe(ofAction(Login)), (login) => this.copyCredentials(login));
+    // The form stays locked, because the app starts anew after a successful sign-in.
     this.subscribe(actions.pipe(ofAction(LoginSuccess)), () => this.isLoading.set(true));
   }
 
@@ -142,8 +142,8 @@ export class LoginModalComponent extends LoginComponent {
     super.doLogin(form, afterFormChecked);
   }
 
-  /** Takes over the credentials of a sign-in that began elsewhere, because the steps after a refusal send them again. */
-  private follow({ username, password }: Login): void {
+  /** Copies the credentials of a sign-in from another form, because the steps after a refusal send them again. */
+  private copyCredentials({ username, password }: Login): void {
     this.loginForm.setValue({ username, password });
   }
 
@@ -233,7 +233,7 @@ export class LoginModalComponent extends LoginComponent {
     }
   }
 
-  /** Without an address the mail goes to the one on record. */
+  /** Without an address, the server uses the one that it has stored. */
   protected _sendValidationEmail(email: string | null = null, invioForzato = false): void {
     if (this.isLoading()) {
       return;
@@ -310,7 +310,7 @@ export class LoginModalComponent extends LoginComponent {
           this.doLogin(this.loginForm);
         }
       },
-      // Its script could not be loaded.
+      // The script of the dialog could not be loaded.
       () => {
         this.isLoading.set(false);
         this.message.set(UNEXPECTED);

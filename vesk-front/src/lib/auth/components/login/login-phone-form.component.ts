@@ -14,7 +14,7 @@ import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { UserService } from '@vesk-front/profilo/services/user.service';
 
-/** Stores a mobile number for the account behind the credentials, which has none or a wrong one. */
+/** Stores a mobile number for an account whose number is missing or wrong. */
 @Component({
   selector: 'zel-login-phone-form',
   imports: [

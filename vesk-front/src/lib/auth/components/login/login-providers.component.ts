@@ -91,7 +91,7 @@ export class LoginProvidersComponent extends ReactiveComponent implements OnInit
   }
 }
 
-/** Logs the link that opens the provider at once, for developers of web pages. */
+/** Logs the link that signs in through this provider, for developers of web pages. */
 function logSignInLink({ name, oAuthConfigId }: OAuthConfig): void {
   console.info(`${name} [${oAuthConfigId}] `, addLinkActions('', new LoginOAuthWithConfigId(oAuthConfigId)));
 }

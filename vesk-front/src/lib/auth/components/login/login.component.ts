@@ -40,7 +40,7 @@ export type CredentialsForm = FormGroup<{ username: FormControl<string>; passwor
 export class LoginComponent extends ReactiveComponent {
   /** Tags that the customer must carry to sign in here. */
   readonly stickers = input<StickersSelection>();
-  /** One row in place of stacked fields. */
+  /** True shows all fields in one row. */
   readonly inlineForm = input(false, { transform: booleanAttribute });
 
   readonly loginForm: CredentialsForm = new FormGroup({
@@ -51,17 +51,17 @@ export class LoginComponent extends ReactiveComponent {
   protected readonly store = inject(Store);
   protected readonly dialog = inject(LazyDialog);
   protected readonly auth = this.store.selectSignal(getAuth);
-  /** The credentials of the refused attempt, for what follows it. */
+  /** The credentials of the last sign-in, because the steps after a refusal send them again. */
   protected readonly lastLoginTry = inject(LastLoginTry).credentials;
   private readonly tellRefusal = lazyNotice(() =>
     import('./invalid-credentials-modal.component').then((m) => m.InvalidCredentialsModalComponent),
   );
-  /** The login dialog that was opened from here. While it is open, it tells of refusals, and this form doesn't. */
-  private recovery?: MatDialogRef<LoginModalComponent>;
+  /** The login dialog that this form has opened. While it is open, only the dialog shows refusals. */
+  private loginDialog?: MatDialogRef<LoginModalComponent>;
 
   constructor() {
     super();
-    // The next form doesn't show the refusal again.
+    // Otherwise the next form would show the refusal again.
     inject(DestroyRef).onDestroy(() => this.store.dispatch(new LoginClearErrors()));
     const actions = inject(ScannedActionsSubject);
     this.subscribe(actions.pipe(ofAction(LoginFailure)), ({ payload }) => this.handleRefusal(payload));
@@ -80,7 +80,7 @@ export class LoginComponent extends ReactiveComponent {
     }
     const { username: typed, password } = form.getRawValue();
     const username = typed.trim();
-    // Removes the errors of an earlier refusal, and the blank that phones add to a suggested word.
+    // Removes the errors of an earlier refusal, and the space that phones add to a suggested word.
     form.setValue({ username, password });
     if (form.invalid) {
       return;
@@ -94,17 +94,17 @@ export class LoginComponent extends ReactiveComponent {
   }
 
   protected handleRefusal(errors: LoginErrors): void {
-    if (this.recovery?.componentInstance) {
+    if (this.loginDialog?.componentInstance) {
       return;
     }
     if (this.lastLoginTry().password && hasNextStep(loginRefusal(errors))) {
       this.openRecovery();
     } else {
-      this.tell(errors);
+      this.showRefusal(errors);
     }
   }
 
-  private tell(errors: LoginErrors): void {
+  private showRefusal(errors: LoginErrors): void {
     void this.tellRefusal(errors, { width: undefined, disableClose: true });
   }
 
@@ -117,12 +117,12 @@ export class LoginComponent extends ReactiveComponent {
     this.subscribe(
       from(opened),
       (dialog) => {
-        this.recovery = dialog;
+        this.loginDialog = dialog;
         dialog.componentRef?.setInput('stickers', this.stickers());
         begin?.(dialog.componentInstance);
       },
-      // Its script could not be loaded.
-      () => this.tell({ apiNotReachable: true }),
+      // The script of the dialog could not be loaded.
+      () => this.showRefusal({ apiNotReachable: true }),
     );
   }
 }

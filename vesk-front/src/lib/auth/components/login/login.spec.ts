@@ -82,7 +82,7 @@ describe('sign-in', () => {
     await refuse({ credential: { ammCondNotVerified: true } });
     expect(page.textContent).toContain('Attivazione in corso');
 
-    // One that arrives while the credentials are not on the screen, and one that says nothing.
+    // One refusal arrives on another screen, and one has no reason.
     await refuse({ invalidCredential: true });
     await press('Chiudi');
     await press('ACCEDI');
@@ -92,7 +92,7 @@ describe('sign-in', () => {
   });
 
   it.each([LoginComponent, LoginModalComponent])(
-    'cuts the blank that keyboards add to a user name, and none of a password: %o',
+    'removes the space that phones add to a user name, but keeps spaces of a password: %o',
     async (widget) => {
       await open(widget);
       const dispatch = vi.spyOn(TestBed.inject(Store), 'dispatch');
@@ -104,7 +104,7 @@ describe('sign-in', () => {
     },
   );
 
-  it('tells of a refusal that came before it, once', async () => {
+  it('the login dialog shows an earlier refusal once', async () => {
     await open(LoginModalComponent);
     fixture.destroy();
     TestBed.inject(Store).dispatch(new LoginFailure({ credential: { userNotActive: true } }));
@@ -117,7 +117,7 @@ describe('sign-in', () => {
     }
   });
 
-  it('tells who came from the plain form of a wrong password', async () => {
+  it('the login dialog shows a wrong password from the plain form', async () => {
     await open(LoginComponent);
     vi.spyOn(TestBed.inject(LazyDialog), 'open').mockReturnValue(new Promise(() => {}));
     attempt();
@@ -128,7 +128,7 @@ describe('sign-in', () => {
     expect(page.textContent).toContain('La combinazione username/password non è valida.');
   });
 
-  it('leaves it to the dialog opened from the plain form to tell of a wrong password', async () => {
+  it('the plain form shows no refusal while its login dialog is open', async () => {
     await open(LoginComponent);
     const dialog = { componentInstance: { toForgotCredentialsFormState: vi.fn() } };
     const opened = vi.spyOn(TestBed.inject(LazyDialog), 'open').mockResolvedValue(dialog as never);
@@ -141,7 +141,7 @@ describe('sign-in', () => {
     expect(opened).toHaveBeenCalledTimes(2);
   });
 
-  it('goes on from a sign-in that began elsewhere', async () => {
+  it('sends a verification mail for the credentials of another form', async () => {
     await open(LoginModalComponent);
     attempt();
     await refuse({ credential: { mailNotVerified: true } });
@@ -149,7 +149,7 @@ describe('sign-in', () => {
     expect(fixture.componentInstance.user).toEqual(credentials);
   });
 
-  it('made anew while a sign-in runs, shows it, and what follows its refusal', async () => {
+  it('a login dialog that is created during a sign-in is locked, and continues after the refusal', async () => {
     await open(LoginModalComponent);
     fixture.componentInstance.loginForm.setValue(credentials);
     await press('ACCEDI');
@@ -163,7 +163,7 @@ describe('sign-in', () => {
     expect(mailCall().request.body).toMatchObject(credentials);
   });
 
-  it('is open again for who has declined a link to another account', async () => {
+  it('is unlocked when the customer declines a link to another account, and stays locked after a sign-in', async () => {
     await open(LoginModalComponent);
     const store = TestBed.inject(Store);
     store.dispatch(new SharedLogin('token'));
@@ -172,7 +172,6 @@ describe('sign-in', () => {
     store.dispatch(new DropLinkLogin());
     await fixture.whenStable();
     expect(button('ACCEDI')?.disabled).toBe(false);
-    // Whoever is let in finds it closed until the page begins anew.
     store.dispatch(new LoginSuccess({ username: 'paolo' } as UserInfo, []));
     await fixture.whenStable();
     expect(button('…STO VERIFICANDO')?.disabled).toBe(true);
@@ -184,15 +183,18 @@ describe('sign-in', () => {
     [{ credential: { otpRequiredPhoneNumberIsEmpty: true } }, 'Al tuo account manca un numero di cellulare.'],
     [{ credential: { passwordExpired: true } }, 'La tua password è scaduta.'],
     [{ incompleteCredential: true }, 'Si è verificato un errore inaspettato.'],
-  ])('tells who came without a password what to do, and sends nothing (%#)', async (errors, reason) => {
-    await open(LoginModalComponent);
-    await refuse(errors);
-    expect(page.textContent).toContain(reason);
-    expect(button('ACCEDI')?.disabled).toBe(false);
-    TestBed.inject(HttpTestingController).verify();
-  });
+  ])(
+    'shows the reason for the refusal of a sign-in without a password, and sends nothing (%#)',
+    async (errors, reason) => {
+      await open(LoginModalComponent);
+      await refuse(errors);
+      expect(page.textContent).toContain(reason);
+      expect(button('ACCEDI')?.disabled).toBe(false);
+      TestBed.inject(HttpTestingController).verify();
+    },
+  );
 
-  it('tells of a verification mail only when one has left', async () => {
+  it('confirms a verification mail only when the server has sent one', async () => {
     await open(LoginModalComponent);
     attempt();
     const refused = { status: 400, statusText: 'Refused' };
@@ -218,7 +220,7 @@ describe('sign-in', () => {
   it('waits a minute at most for a verification mail', async () => {
     await open(LoginModalComponent);
     attempt();
-    // What limits the wait, and nothing of what draws.
+    // Fakes only the timers that limit the wait, because the page needs the others.
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
     await refuse({ credential: { mailNotVerified: true } });
     expect(button('…STO VERIFICANDO')?.disabled).toBe(true);
@@ -228,7 +230,7 @@ describe('sign-in', () => {
     expect(button('ACCEDI')?.disabled).toBe(false);
   });
 
-  it('offers the identity providers, alone when the server wants it so', async () => {
+  it('shows only the identity providers when the retailer allows no passwords', async () => {
     await open(LoginModalComponent, true, true);
     const provider = { oAuthConfigId: 1, name: 'SPID', enabled: true };
     TestBed.inject(HttpTestingController)
@@ -245,12 +247,12 @@ describe('sign-in', () => {
     expect(button('Continua con SPID')?.disabled).toBe(false);
   });
 
-  it('keeps the form when the module is off', async () => {
+  it('shows the form when the module for identity providers is off', async () => {
     await open(LoginModalComponent, false, true);
     expect(button('ACCEDI')).toBeDefined();
   });
 
-  it('without the steps after a refusal, locks while it waits and tells of a refusal in a dialog', async () => {
+  it('the plain form is locked during a sign-in, and shows a refusal in a dialog', async () => {
     await open(LoginComponent);
     fixture.componentInstance.loginForm.setValue({ username: 'maria', password: 'segreta' });
     await press('ACCEDI');
@@ -263,7 +265,7 @@ describe('sign-in', () => {
     await told('Si è verificato un errore inaspettato.');
     await refuse({ credential: { userNotActive: true } });
     await told("L'utente non è attivo.");
-    // Through a provider.
+    // A sign-in through a provider has no password.
     TestBed.inject(LastLoginTry).credentials.set({ username: '', password: '' });
     await refuse({ credential: { passwordExpired: true } });
     await told('La tua password è scaduta.');

@@ -14,7 +14,7 @@ import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { presentErrors } from '@vesk-common/validators/present-errors';
 
-/** What the template of both forms draws. */
+/** The imports that `recovery-form.html` needs. */
 export const RECOVERY_FORM_IMPORTS = [
   DaloErrorMessageDirective,
   MatButton,
@@ -31,7 +31,7 @@ export type RefusalFlags = Record<string, unknown>;
 
 export interface RecoveryTexts {
   title: string;
-  /** Name of the identifying control. */
+  /** Name of the control for the user name or the customer code. */
   control: string;
   label: string;
   hint?: string;
@@ -40,7 +40,7 @@ export interface RecoveryTexts {
   emailHint: string;
 }
 
-/** What the two recovery forms share: an identifying field, a mail address, and a mail as the result. */
+/** Base of the forms for a forgotten password and for a forgotten user name. The server answers by mail. */
 @Directive()
 export abstract class RecoveryForm {
   readonly canceled = output<void>();
@@ -59,7 +59,7 @@ export abstract class RecoveryForm {
 
   protected abstract send(): Observable<unknown>;
 
-  /** The errors of each control that a refusal speaks of. */
+  /** Converts the server's errors to the errors of each control. */
   protected abstract readRefusal(errors: RefusalFlags): Record<string, ValidationErrors>;
 
   cancel(): void {

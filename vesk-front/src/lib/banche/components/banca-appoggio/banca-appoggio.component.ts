@@ -6,7 +6,7 @@ import { followRecord } from '@vesk-common/loading/follow-selection';
 import { veskResponseData } from '@vesk-common/http/vesk-response';
 import { BancheService } from '../../services/banche.service';
 
-/** The retailer's account for bank transfers. Nobody has to be signed in. */
+/** The retailer's account for bank transfers. It also shows without a sign-in. */
 @Component({
   selector: 'zel-banca-appoggio, [zel-banca-appoggio]',
   imports: [VeskDetailComponent],

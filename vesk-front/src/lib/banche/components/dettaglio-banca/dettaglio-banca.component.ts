@@ -10,7 +10,7 @@ import { ListaContrattiComponent } from '@vesk-front/contratto/components/lista-
 import { getSelectedBanca } from '../../../front-store-state';
 import { BancheService } from '../../services/banche.service';
 
-/** The selected bank mandate. */
+/** The selected bank mandate, and the contracts that it pays. */
 @Component({
   selector: 'zel-dettaglio-banca, [zel-dettaglio-banca]',
   imports: [ListaContrattiComponent, VeskDetailComponent],
@@ -42,7 +42,7 @@ import { BancheService } from '../../services/banche.service';
 })
 export class DettaglioBancaComponent {
   readonly detailConfig = input<DetailConfig>();
-  /** Of the contracts that the mandate pays. */
+  /** For the table of the contracts. */
   readonly tableConfig = input<TableConfig>();
   readonly contrattiMacroStatiConfig = input<number[] | null>();
   readonly showContrattiTable = input<boolean | null>(false);

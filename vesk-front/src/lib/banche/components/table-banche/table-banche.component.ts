@@ -25,9 +25,9 @@ import { UseBanche } from '../../store/banche.actions';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TableBancheComponent {
-  /** Without it there is nothing to show. */
+  /** Without it no mandates are loaded. */
   readonly tableConfig = input<TableConfig>();
-  /** Only mandates in these states; -1 stands for those without one. */
+  /** Shows only mandates in these states. -1 stands for mandates without a state. */
   readonly statiAllineamento = input<number[] | null>();
 
   private readonly service = inject(BancheService);

@@ -9,7 +9,7 @@ import { Contatto } from '../../models/contatto';
 import { ContattiService } from '../../services/contatti.service';
 import { UseContatto } from '../../store/contatti.actions';
 
-/** The users who act for the customer's own record. */
+/** The users who can act for the signed-in user's own customer record. */
 @Component({
   selector: 'zel-contatti-table, [zel-contatti-table]',
   imports: [SelectionTableComponent],
@@ -28,7 +28,7 @@ import { UseContatto } from '../../store/contatti.actions';
 })
 export class ContattiTableComponent {
   readonly tableConfig = input<TableConfig>();
-  /** Only users in these states. */
+  /** Shows only users in these states. */
   readonly unifiedStatusCodes = input<string[] | null>();
 
   private readonly service = inject(ContattiService);

@@ -7,7 +7,7 @@ import { ContattiDetailComponent } from './contatto-detail.component';
 
 const fails = (status: number) => throwError(() => ({ status }));
 
-describe('the status of a user', () => {
+describe('the form for the status of a user', () => {
   const open = async (answer: Observable<unknown>, statusAfter = 'UN-1') => {
     const [told, post] = [vi.fn(), vi.fn(() => answer)];
     const user = { idContatto: 42, userOrigin: 'WEB', isValidating: false };
@@ -35,11 +35,16 @@ describe('the status of a user', () => {
   };
 
   it.each<[string, Observable<unknown>, string, string]>([
-    ['says yes', of({}), 'UN-0', 'Salvato'],
-    ['says no', fails(404), 'UN-1', 'Errore nel salvataggio'],
-    ['is lost after the work was done', fails(0), 'UN-0', 'Salvato'],
-    ['is lost', fails(500), 'UN-1', 'Non sappiamo se lo stato è stato salvato'],
-  ])('is told as the server has it when the answer %s', async (_, answer, statusAfter, text) => {
+    ['is a success', of({}), 'UN-0', 'Salvato'],
+    ['is a refusal', fails(404), 'UN-1', 'Errore nel salvataggio'],
+    ['is lost, but the server has saved the status', fails(0), 'UN-0', 'Salvato'],
+    [
+      'is lost, and the server has the old status',
+      fails(500),
+      'UN-1',
+      'Non sappiamo se lo stato è stato salvato',
+    ],
+  ])('tells the customer whether the status was saved when the answer %s', async (_, answer, statusAfter, text) => {
     const { fixture, save, told } = await open(answer, statusAfter);
     save.click();
     await fixture.whenStable();

@@ -26,7 +26,7 @@ const STATES = [
 
 const statusOf = (contatto?: Contatto) => (contatto?.unifiedStatusCode === ACTIVE_USER ? '1' : '0');
 
-/** The selected user, who can be let in or shut out here. */
+/** The selected user, with a form that allows or blocks the user's sign-in. */
 @Component({
   selector: 'zel-contatto-detail, [zel-contatto-detail]',
   imports: [
@@ -52,12 +52,12 @@ export class ContattiDetailComponent {
   private readonly notices = inject(QorFlagMessage);
   private readonly auth = this.store.selectSignal(getAuth);
   private readonly selection = this.store.selectSignal(getCurrentContatto);
-  private readonly own = computed(() => this.auth().user?.idContatto);
+  private readonly ownId = computed(() => this.auth().user?.idContatto);
 
   protected readonly detail = injectDetail('[contatto] dettaglio', this.detailConfig);
   protected readonly selected = computed(() => {
     const { idContatto, userOrigin } = this.selection();
-    return this.own() && idContatto && userOrigin ? { idContatto, userOrigin } : undefined;
+    return this.ownId() && idContatto && userOrigin ? { idContatto, userOrigin } : undefined;
   });
   protected readonly contatti = followSelection(this.selected, (selected) =>
     this.service.get({ ...selected, properties: this.detail.properties(), first: 1 }),
@@ -65,7 +65,7 @@ export class ContattiDetailComponent {
   protected readonly contatto = computed(() => this.selected() && this.contatti.value()?.at(0));
 
   protected readonly canShowEditForm = computed(
-    () => this.enableEditStatus() && this.contatto()?.idContatto !== this.own(),
+    () => this.enableEditStatus() && this.contatto()?.idContatto !== this.ownId(),
   );
   protected readonly canEditStatus = computed(() => this.contatto()?.isValidating === false);
   protected readonly editStatusForm = computed(() =>
@@ -88,7 +88,7 @@ export class ContattiDetailComponent {
       find: () =>
         this.service.get({ userOrigin, idContatto, properties: [], first: 1, forceReload: true }).pipe(
           map(([found]) => (found && statusOf(found) === statusCode) || null),
-          tap((isSaved) => isSaved && this.service.tellChange()),
+          tap((isSaved) => isSaved && this.service.reloadContatti()),
         ),
     });
   }

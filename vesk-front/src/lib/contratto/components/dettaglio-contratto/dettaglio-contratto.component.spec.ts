@@ -40,7 +40,7 @@ describe('the detail of a contract line', () => {
     [true, false, ['codicePunto']],
     [true, true, ['codicePunto', 'currentCarica']],
     [false, false, ['codicePunto', 'currentCarica']],
-  ])('asks for the monthly charge where it shows (phone app %s, module %s)', async (phone, on, asked) => {
+  ])('reads the monthly charge only if it is shown (phone app %s, module %s)', async (phone, on, asked) => {
     const { text } = await open(phone, on);
     expect(getDettaglio.mock.lastCall).toEqual([5, asked]);
     expect(text().includes('Carica Mensile')).toBe(asked.length > 1);
@@ -48,7 +48,7 @@ describe('the detail of a contract line', () => {
     expect(text()).not.toContain('POD');
   });
 
-  it('asks again after each change, but not for a site', async () => {
+  it('reads the contract line again after each change of the supply, and nothing for a site', async () => {
     const { fixture, text } = await open(true, true, { idSede: 7 });
     expect(getDettaglio).not.toHaveBeenCalled();
     expect(text()).toContain('Occorre selezionare un contratto');

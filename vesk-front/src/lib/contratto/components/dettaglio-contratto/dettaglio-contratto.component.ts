@@ -12,7 +12,7 @@ import { getAuth } from '@vesk-common/auth/store-keys';
 import { getFornitura } from '../../../front-store-state';
 import { ContrattiService } from '../../services/contratti.service';
 
-/** The contract line that the local side of the current supply names. */
+/** The contract line that `fornitura.local` in the store selects. */
 @Component({
   selector: 'zel-dettaglio-contratto, [zel-dettaglio-contratto]',
   imports: [VeskDetailComponent],
@@ -37,7 +37,7 @@ export class DettaglioContrattoComponent {
   private readonly auth = this.store.selectSignal(getAuth);
   private readonly fornitura = this.store.selectSignal(getFornitura);
 
-  /** A source belongs to all its users: what this one leaves out, it leaves out of a copy. */
+  /** The phone app hides the monthly charge while its module is off. */
   protected readonly detail = injectDetail('[contratto] dettaglio', this.detailConfig, (source) => ({
     ...source,
     fields: source.fields.filter(

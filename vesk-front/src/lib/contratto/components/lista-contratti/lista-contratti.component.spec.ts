@@ -16,7 +16,7 @@ const tableConfig = {
   ],
 };
 
-it('offers for each contract what fits it, and asks again for another bank', async () => {
+it('shows the links that apply to each contract, and loads the contracts of another bank', async () => {
   const getContratti = vi.fn(() =>
     of([
       { idrigaContratto: 123, codUtility: 'GAS', codicePunto: '03', canInsertLettura: true, idbanca: 7 },

@@ -17,7 +17,7 @@ import { ContrattiService } from '../../services/contratti.service';
 
 const POINT_LABELS: Partial<Record<string, string>> = { EE: 'POD', GAS: 'PDR' };
 
-/** The customer's contract lines: all of them, or those that a bank or a card pays. */
+/** The customer's contract lines: all of them, or those that a bank mandate or a card pays. */
 @Component({
   selector: 'zel-lista-contratti, [zel-lista-contratti]',
   imports: [
@@ -31,13 +31,13 @@ const POINT_LABELS: Partial<Record<string, string>> = { EE: 'POD', GAS: 'PDR' };
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ListaContrattiComponent {
-  /** Without it there is nothing to show. */
+  /** Without it no contracts are loaded. */
   readonly tableConfig = input<TableConfig>();
   readonly macroStati = input<number[] | null>();
   readonly idBancaSelected = input<number | null>();
   readonly idCreditcardSelected = input<number | string | null>();
   readonly stickers = input<StickersSelection | null>();
-  /** Whose contracts: 0 the current record's, 1 the other records', 2 all. */
+  /** Contracts to show: 0 of the current customer record, 1 of the other records, 2 of all records. */
   readonly visibilitaEstesaCapogruppo = input<number | null>();
 
   private readonly contratti = inject(ContrattiService);

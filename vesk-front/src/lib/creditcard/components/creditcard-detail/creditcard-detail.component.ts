@@ -9,7 +9,7 @@ import { ListaContrattiComponent } from '@vesk-front/contratto/components/lista-
 import { getSelectedCreditcard } from '../../../front-store-state';
 import { CreditcardService } from '../../services/creditcard.service';
 
-/** The selected card, and what it pays. */
+/** The selected card, and the contracts that it pays. */
 @Component({
   selector: 'zel-creditcard-detail, [zel-creditcard-detail]',
   imports: [ListaContrattiComponent, VeskDetailComponent],
@@ -41,7 +41,7 @@ import { CreditcardService } from '../../services/creditcard.service';
 })
 export class CreditcardDetailComponent {
   readonly detailConfig = input<DetailConfig>();
-  /** Of the contracts that the card pays. */
+  /** For the table of the contracts. */
   readonly tableConfig = input<TableConfig>();
   readonly contrattiMacroStatiConfig = input<number[] | null>();
   readonly showContrattiTable = input<boolean | null>(false);

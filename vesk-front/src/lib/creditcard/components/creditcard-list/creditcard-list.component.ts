@@ -9,7 +9,7 @@ import { CreditcardInfo } from '../../models/creditcard-info';
 import { CreditcardService } from '../../services/creditcard.service';
 import { UseCreditcard } from '../../store/creditcard.actions';
 
-/** The cards of the customer record. */
+/** The stored cards of the customer record. */
 @Component({
   selector: 'zel-creditcard-list, [zel-creditcard-list]',
   imports: [SelectionTableComponent],
@@ -25,7 +25,7 @@ import { UseCreditcard } from '../../store/creditcard.actions';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CreditcardListComponent {
-  /** Without it there is nothing to show. */
+  /** Without it no cards are loaded. */
   readonly tableConfig = input<TableConfig>();
 
   private readonly service = inject(CreditcardService);

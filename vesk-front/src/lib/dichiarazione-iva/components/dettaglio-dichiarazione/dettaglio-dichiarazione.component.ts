@@ -1,14 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { map } from 'rxjs';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { injectDetail } from '@vesk-common/details/inject-detail';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
-import { followSelection } from '@vesk-common/loading/follow-selection';
+import { followRecord } from '@vesk-common/loading/follow-selection';
 import { DichiarazioneIvaService } from '../../services/dichiarazione.service';
 import { DichiarazioneIvaStore } from '../../store/dichiarazione.store';
 
-/** The VAT declaration that a list or a link has opened. */
+/** The selected VAT declaration. */
 @Component({
   selector: 'zel-dettaglio-dichiarazione-iva, [zel-dettaglio-dichiarazione-iva]',
   imports: [VeskDetailComponent],
@@ -30,8 +29,7 @@ export class DettaglioDichiarazioneIvaComponent {
   private readonly selected = inject(Store).selectSignal(DichiarazioneIvaStore.$local$);
 
   protected readonly detail = injectDetail('[dichiarazione-iva] dettaglio', this.detailConfig);
-  /** A list, since the server may not have it. */
-  protected readonly dichiarazione = followSelection(
+  protected readonly dichiarazione = followRecord(
     computed(() => {
       const { idanagrafica, iddichiarazione } = this.selected();
       return iddichiarazione && this.detailConfig()
@@ -39,8 +37,6 @@ export class DettaglioDichiarazioneIvaComponent {
         : undefined;
     }),
     ({ idanagrafica, iddichiarazione, properties }) =>
-      this.service
-        .getDettaglio(idanagrafica, iddichiarazione, properties)
-        .pipe(map((found) => (found ? [found] : []))),
+      this.service.getDettaglio(idanagrafica, iddichiarazione, properties),
   );
 }

@@ -25,7 +25,7 @@ import { UseDichiarazioneiva } from '../../store/dichiarazione.actions';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ListaDichiarazioneIvaComponent {
-  /** Without it there is nothing to show. */
+  /** Without it no declarations are loaded. */
   readonly tblConfig = input<TableConfig>();
 
   private readonly service = inject(DichiarazioneIvaService);

@@ -27,7 +27,7 @@ import { FattureFiltersUtils } from './fatture-filters-utils';
 const SITE_TYPES = [TipoSede.Energia, TipoSede.Gas];
 const SITE_PROPERTIES = ['idanagraficaNavigation.ragSoc', 'indirizzo', 'localita', 'provincia'];
 
-/** Chooses months and sites for a list of invoices, which hears of them once they are applied. */
+/** Filters a list of invoices by month and site. */
 @Component({
   selector: 'zel-elenco-fatture-filters',
   imports: [FilterPanelComponent, FormsModule, MonthYearhPickerComponent, SediPickerComponent],
@@ -36,9 +36,9 @@ const SITE_PROPERTIES = ['idanagraficaNavigation.ragSoc', 'indirizzo', 'localita
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ElencoFattureFiltersComponent implements OnInit {
-  /** Whose sites: 0 the current record's, 1 the other records', 2 all. */
+  /** Sites on offer: 0 of the current customer record, 1 of the other records, 2 of all records. */
   readonly visibilitaEstesaCapogruppo = input<number | null>();
-  /** From how many months ago bills are listed at first. */
+  /** How many months back the list starts until the customer changes the filters. */
   readonly defaultLastMonths = input<number | null>();
   readonly showFilterDataCompetenza = input<boolean | null>(false);
   readonly showFilterDataEmissione = input<boolean | null>(false);
@@ -63,13 +63,13 @@ export class ElencoFattureFiltersComponent implements OnInit {
     siteColumns({ prop: 'podpdr', name: 'Punto di prelievo' }, this.idAnagrafiche().length > 1),
   );
 
-  /** A month without its year, or a year without its month. */
+  /** True while a month has no year, or a year has no month. */
   protected readonly isSubmitDisabled = toSignal(
     toObservable(this.pickers).pipe(
       switchMap((pickers) =>
         merge(...pickers.map(({ dateForm }) => dateForm.valueChanges)).pipe(
           startWith(null),
-          map(() => pickers.some(({ dateForm }) => isHalf(dateForm.getRawValue()))),
+          map(() => pickers.some(({ dateForm }) => isIncomplete(dateForm.getRawValue()))),
         ),
       ),
     ),
@@ -100,6 +100,6 @@ export class ElencoFattureFiltersComponent implements OnInit {
   }
 }
 
-function isHalf({ month, year }: { month: number | null; year: number | null }): boolean {
+function isIncomplete({ month, year }: { month: number | null; year: number | null }): boolean {
   return (month === null) !== (year === null);
 }

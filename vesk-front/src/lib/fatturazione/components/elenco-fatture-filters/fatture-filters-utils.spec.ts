@@ -5,7 +5,7 @@ afterEach(() => vi.useRealTimers());
 it.each([
   [new Date(2024, 2, 31), 6, new Date(2023, 8, 1)],
   [new Date(2025, 0, 15), 3, new Date(2024, 9, 1)],
-])('on %s the month %i months ago begins on %s', (today, months, first) => {
+])('on %s the default period of %i months starts on %s', (today, months, first) => {
   vi.useFakeTimers({ now: today });
   expect(FattureFiltersUtils.getDefaultDateFrom(months)).toEqual(first);
 });

@@ -1,6 +1,5 @@
-/** Periods of whole months. Nobody reads the time of these days. */
+/** First and last days of months. The time of day has no meaning. */
 export const FattureFiltersUtils = {
-  /** The first day of the month that many months ago. */
   getDefaultDateFrom: (months: number): Date => {
     const today = new Date();
     return new Date(today.getFullYear(), today.getMonth() - months, 1);

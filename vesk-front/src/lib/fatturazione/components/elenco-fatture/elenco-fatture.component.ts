@@ -45,12 +45,12 @@ import { InvoiceDownloadButtonComponent } from '../invoice-download-button/invoi
 import { InvoicesBulkDownloadAsyncModalComponent } from '../modals/bulk-download/invoices-bulk-download-async-modal.component';
 import { PaymentButtonComponent } from '../payment-button/payment-button.component';
 
-/** So many invoices come in one archive at once; of more the server makes one later. */
-const AT_ONCE = 12;
+/** Up to this many invoices are downloaded immediately. The server prepares larger archives later. */
+const IMMEDIATE_LIMIT = 12;
 
 const NO_CARD = { cardToken: null, creditCard: null, cardStatusMask: null };
 
-/** The customer's invoices in a table: to pay, to download one by one or together, to see what moved. */
+/** Table of the customer's invoices, with their payments, downloads and movements. */
 @Component({
   selector: 'zel-elenco-fatture, [zel-elenco-fatture]',
   imports: [
@@ -70,7 +70,7 @@ const NO_CARD = { cardToken: null, creditCard: null, cardStatusMask: null };
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ElencoFattureComponent implements OnInit {
-  /** Without it there is nothing to show. */
+  /** Without it no invoices are loaded. */
   readonly tableConfig = input<TableConfig>();
   readonly statiPagamento = input<string[] | null>();
   readonly causaliMovimento = input<number[] | null>();
@@ -79,13 +79,13 @@ export class ElencoFattureComponent implements OnInit {
   readonly showFilterDataCompetenza = input<boolean | null>(false);
   readonly showFilterDataEmissione = input<boolean | null>(false);
   readonly showFilterSedi = input<boolean | null>(false);
-  /** Whose invoices: 0 the current record's, 1 the other records', 2 all. Without it the server's settings decide. */
+  /** Invoices to show: 0 of the current customer record, 1 of the other records, 2 of all. Default: server settings. */
   readonly visibilitaEstesaCapogruppo = input<number | null>();
-  /** From how many months ago invoices are listed at first. */
+  /** How many months back the list starts until the customer changes the filters. */
   readonly defaultLastMonths = input<number | null>();
   /** Lets the customer choose several invoices to download. */
   readonly multipleDownload = input<boolean | null>(false);
-  /** Where the gateway sends the customer back to. */
+  /** The address to which the gateway returns the customer. */
   readonly paymentReturnUrl = input<string | null>();
 
   private readonly store = inject(Store);
@@ -111,17 +111,17 @@ export class ElencoFattureComponent implements OnInit {
   );
   protected readonly fatture = followSelection(
     computed(() => (this.tableConfig() ? this.query() : undefined)),
-    (query) => this.fattureService.get(query).pipe(map((rows) => rows.map(withoutUselessCard))),
+    (query) => this.fattureService.get(query).pipe(map((rows) => rows.map(withoutUnusableCard))),
   );
 
-  /** The selections that are on their way, each in one file. */
+  /** Selections that are being downloaded. */
   protected readonly archives = new BusyItems<readonly Fattura[]>();
-  /** Of an archive that the server makes later. */
-  protected readonly order = new Sending();
+  /** The request for an archive that the server prepares later. */
+  protected readonly archiveRequest = new Sending();
   protected readonly selected = signal<readonly Fattura[]>([]);
-  protected readonly selectionLimit = this.hasModule(MODULES.largeArchives) ? null : AT_ONCE;
+  protected readonly selectionLimit = this.hasModule(MODULES.largeArchives) ? null : IMMEDIATE_LIMIT;
   protected readonly maxLimitBulkDownloadAsync = computed(
-    () => this.settings().config?.zelDownloadZipFattureMaxLimit ?? AT_ONCE,
+    () => this.settings().config?.zelDownloadZipFattureMaxLimit ?? IMMEDIATE_LIMIT,
   );
   protected readonly bulkActions = computed(() => {
     const { displayedColumns } = this.table.config();
@@ -157,8 +157,8 @@ export class ElencoFattureComponent implements OnInit {
 
   downloadBulkFatture(dettaglio: boolean): void {
     const ids = this.selected().map(({ idfattura }) => idfattura);
-    if (ids.length > AT_ONCE) {
-      this.order.run(this.fattureService.postDownloadBulkAsyncFatture(ids, dettaglio), {
+    if (ids.length > IMMEDIATE_LIMIT) {
+      this.archiveRequest.run(this.fattureService.postDownloadBulkAsyncFatture(ids, dettaglio), {
         done: () => this.dialog.open(InvoicesBulkDownloadAsyncModalComponent, NOTICE_DIALOG),
         refused: () => this.notices.warning('Si è verificato un errore inatteso'),
         unanswered: () =>
@@ -181,7 +181,7 @@ export class ElencoFattureComponent implements OnInit {
     return Boolean(this.hasMovements() && hasMovimentiVisibili);
   }
 
-  /** What the customer can't do here has no column. */
+  /** Removes the columns for payments that the retailer has not enabled. */
   private getTableSource(source: TableSourceConfig): TableSourceConfig {
     return {
       ...source,
@@ -215,7 +215,7 @@ export class ElencoFattureComponent implements OnInit {
   }
 }
 
-/** A card pays only what can be paid online. */
-function withoutUselessCard(row: Fattura): Fattura {
+/** An invoice that can't be paid online shows no card. */
+function withoutUnusableCard(row: Fattura): Fattura {
   return row.pagamentoOnlineAbilitato ? row : Object.assign(row, NO_CARD);
 }

@@ -8,7 +8,7 @@ import { ClearFattura, UseFattura } from '../../store/fatture.actions';
 import { FattureStore } from '../../store/fatture.store';
 import { ElencoMovimentiComponent } from './elenco-movimenti.component';
 
-it('shows ten movements at a time of the invoice that is selected, and asks for one without', async () => {
+it('shows ten movements of the selected invoice on a page, or asks the customer to select an invoice', async () => {
   const movimenti = Array.from({ length: 12 }, (_, index) => ({ iDMovimento: index, causale: `C${index}` }));
   const getMovimentiFattura = vi.fn(() => of(movimenti));
   TestBed.configureTestingModule({

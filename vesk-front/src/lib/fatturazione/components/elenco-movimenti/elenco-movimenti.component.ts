@@ -8,7 +8,7 @@ import { followSelection } from '@vesk-common/loading/follow-selection';
 import { getFatture } from '@vesk-front/front-store-state';
 import { MovimentiService } from '../../services/movimenti.service';
 
-/** What the selected invoice moved on the customer's account. */
+/** The account movements of the selected invoice. */
 @Component({
   selector: 'zel-elenco-movimenti, [zel-elenco-movimenti]',
   imports: [EmptyStateComponent, VeskDaloTableComponent],
@@ -29,7 +29,7 @@ import { MovimentiService } from '../../services/movimenti.service';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ElencoMovimentiComponent {
-  /** Without it there is nothing to show. */
+  /** Without it no movements are loaded. */
   readonly tableConfig = input<TableConfig>();
 
   private readonly service = inject(MovimentiService);

@@ -15,10 +15,9 @@ import { UseFattura } from '../../store/fatture.actions';
 import { InvoiceDownloadButtonComponent } from '../invoice-download-button/invoice-download-button.component';
 import { PaymentButtonComponent } from '../payment-button/payment-button.component';
 
-/** What the buttons ask for. */
-const NEEDED = ['hasPdfdettaglio', 'hasPdftestata', 'codiceStatoPagamento'];
+const PROPERTIES_OF_BUTTONS = ['hasPdfdettaglio', 'hasPdftestata', 'codiceStatoPagamento'];
 
-/** The selected invoice, or the one that a payment brought the customer back to. */
+/** Shows the selected invoice. After a payment, the page's address selects the invoice. */
 @Component({
   selector: 'zel-fattura-detail, [zel-fattura-detail]',
   imports: [
@@ -37,7 +36,7 @@ export class FatturaDetailComponent {
   readonly showPaymentButton = input(false);
   readonly showDownload = input(false);
   readonly showDownloadDetail = input(false);
-  /** Where a payment on the web comes back to. */
+  /** On web pages, the address to which the gateway returns the customer. */
   readonly paymentReturnUrl = input<string>();
 
   private readonly fatture = inject(FattureService);
@@ -47,13 +46,13 @@ export class FatturaDetailComponent {
   protected readonly detail = injectDetail('[fatture] dettaglio', this.detailConfig);
   protected readonly invoice = followRecord(
     () => this.detailConfig() && this.selected(),
-    (id) => this.fatture.getDettaglio(id, [...NEEDED, ...this.detail.properties()], true),
+    (id) => this.fatture.getDettaglio(id, [...PROPERTIES_OF_BUTTONS, ...this.detail.properties()], true),
   );
 
   constructor() {
-    const paid = parseInt(new URLSearchParams(inject(PageLocation).search).get('idfattura') ?? '');
-    const selection = new UseFattura(paid);
-    if (paid && isForRecord(selection, this.store.selectSignal(getIdAnagrafica)())) {
+    const idFattura = parseInt(new URLSearchParams(inject(PageLocation).search).get('idfattura') ?? '');
+    const selection = new UseFattura(idFattura);
+    if (idFattura && isForRecord(selection, this.store.selectSignal(getIdAnagrafica)())) {
       this.store.dispatch(selection);
     }
     this.fatture.checkPaymentResults();

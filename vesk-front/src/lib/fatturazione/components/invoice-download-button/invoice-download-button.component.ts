@@ -8,7 +8,6 @@ import { $api } from '@vesk-common-root/api';
 import { invoicePdfUrl } from '../../services/fatture.service';
 import { InvoiceDownloadErrorModalComponent } from '../modals/invoice-download-error/invoice-download-error-modal.component';
 
-/** Downloads an invoice, or its detail. */
 @Component({
   selector: 'zel-download-button',
   imports: [MatButton],

@@ -23,7 +23,7 @@ import {
 } from '../modals/oneclick-payment-options/oneclick-payment-options-modal.component';
 import { paymentOffer } from './payment-offer';
 
-/** Pays an invoice online, with the stored card where there is one. */
+/** Pays an invoice online, with the stored card if there is one. */
 @Component({
   selector: 'zel-payment-button',
   imports: [MatButton, MatIcon, MatIconButton, MatProgressSpinner, SendStateComponent],
@@ -33,9 +33,9 @@ import { paymentOffer } from './payment-offer';
 })
 export class PaymentButtonComponent {
   readonly invoice = input.required<Fattura>();
-  /** Where the gateway sends the customer back to, on the web. */
+  /** On web pages, the address to which the gateway returns the customer. */
   readonly returnUrl = input<string | null>();
-  /** The stored card was removed. Only pages with data of their own need it, because lists and details read again. */
+  /** Emits after the stored card was removed. Lists and details of invoices reload without it. */
   readonly reloadData = output<boolean>();
 
   private readonly dialog = inject(MatDialog);
@@ -46,8 +46,7 @@ export class PaymentButtonComponent {
   protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   protected readonly isLoading = computed(() => this.gateway.isBusy(this.invoice().idfattura));
   protected readonly isJustPaid = computed(() => this.fatture.justPaid().includes(this.invoice().idfattura));
-  /** The removal of the stored card. */
-  protected readonly removal = new Sending();
+  protected readonly cardRemoval = new Sending();
   protected readonly isPayEnabled = computed(
     () =>
       this.hasModule(this.isMobileApp ? MODULES.paymentInApp : MODULES.paymentOnWebPages) &&
@@ -97,10 +96,10 @@ export class PaymentButtonComponent {
 
   _disableCreditCard(invoice = this.invoice()): void {
     const { cardToken, idfattura } = invoice;
-    this.removal.run(this.fatture.disableCreditCard(cardToken), {
+    this.cardRemoval.run(this.fatture.disableCreditCard(cardToken), {
       about: cardToken,
       done: () => {
-        this.fatture.tellChange();
+        this.fatture.reloadInvoices();
         this.reloadData.emit(true);
       },
       refused: (failure) => console.error('The stored card could not be removed:', failure),
@@ -111,7 +110,7 @@ export class PaymentButtonComponent {
     });
   }
 
-  /** Hands on the invoice with the answer, because the button may belong to another invoice by then. */
+  /** Passes the invoice on with the answer, because the button may have got another invoice meanwhile. */
   private ask<R extends { confirmed: boolean }>(
     question: Type<unknown>,
     next: (answer: R, invoice: Fattura) => void,

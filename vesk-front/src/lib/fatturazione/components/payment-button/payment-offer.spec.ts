@@ -1,7 +1,7 @@
 import { PaymentType } from '../../models/payment-type';
 import { paymentOffer } from './payment-offer';
 
-describe('what an invoice offers', () => {
+describe('the payment button of an invoice', () => {
   it.each<[string | null, number | null, boolean, string, PaymentType | undefined, boolean]>([
     ['**** 4242', null, true, 'Paga 1-Click', PaymentType.RecurringPayment, true],
     ['**** 4242', 0, true, 'Paga 1-Click', PaymentType.RecurringPayment, true],

@@ -10,8 +10,8 @@ import { getIdAnagrafica } from '@vesk-common/auth/store-keys';
 import { TotaleFatture } from '../../models/totale-fatture';
 import { FattureService } from '../../services/fatture.service';
 
-/** What the grouping column is called, by the kind of grouping. */
-const GROUPS: Partial<Record<number, string>> = { 1: '', 2: 'Fornitore', 3: 'Servizio' };
+/** Label of the first column for each `tipoRaggruppamento`. */
+const GROUP_LABELS: Partial<Record<number, string>> = { 1: '', 2: 'Fornitore', 3: 'Servizio' };
 const BY_SERVICE = 3;
 const SERVICES: Partial<Record<string, string>> = {
   E: 'EE',
@@ -21,7 +21,7 @@ const SERVICES: Partial<Record<string, string>> = {
   '-': 'ALTRO',
 };
 
-/** What the invoices of the customer record add up to. */
+/** Totals of the customer record's invoices. */
 @Component({
   selector: 'zel-totali-fatture, [zel-totali-fatture]',
   imports: [DaloTableFulltextFilterComponent, VeskDaloTableComponent],
@@ -33,7 +33,7 @@ const SERVICES: Partial<Record<string, string>> = {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TotaliFattureComponent {
-  /** 3 by service, 2 by supplier, 1 all together. */
+  /** 1 adds up all invoices, 2 groups them by supplier, 3 by service. */
   readonly tipoRaggruppamento = input<number | null>();
   readonly table = input<TableConfig>();
   readonly utilities = input<string[] | null>();
@@ -44,7 +44,7 @@ export class TotaliFattureComponent {
 
   protected readonly config = computed(() => {
     const config = this.source.config();
-    const label = GROUPS[this.tipoRaggruppamento() ?? 0];
+    const label = GROUP_LABELS[this.tipoRaggruppamento() ?? 0];
     const columns = config.columns.map((column) =>
       column.id === 'raggruppamento' && label !== undefined ? { ...column, label, sortable: false } : column,
     );

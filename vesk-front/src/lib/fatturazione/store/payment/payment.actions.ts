@@ -7,7 +7,6 @@ export const ALREADY_PAID = 'La fattura risulta già pagata';
 export const GATEWAY_CLOSED = "Pagamento annullato dall'utente";
 export const CHECKOUT_UNANSWERED = 'Pagamento senza risposta';
 
-/** An online payment went through. */
 export class PaymentSuccess {
   static readonly type = PAYMENT_SUCCESS;
   readonly type = PaymentSuccess.type;
@@ -29,7 +28,7 @@ export class PaymentFailure {
   ) {}
 }
 
-/** The customer has seen how the payment ended. */
+/** The customer has closed the dialog with the outcome. */
 export class PaymentReset {
   static readonly type = PAYMENT_RESET;
   readonly type = PaymentReset.type;

@@ -21,7 +21,7 @@ export class PaymentEffects {
     ),
   );
 
-  /** Tells the customer how a payment ended, and also the server if the transaction code is known. */
+  /** Shows the outcome of a payment to the customer, and reports it to the server if the transaction code is known. */
   readonly paymentResult$ = createEffect(
     () =>
       this.actions.pipe(
@@ -34,7 +34,7 @@ export class PaymentEffects {
               : EMPTY;
             return report.pipe(
               retry(REPORT_RETRIES),
-              finalize(() => fatture.tellChange()),
+              finalize(() => fatture.reloadInvoices()),
             );
           }).pipe(catchError(() => EMPTY));
         }),

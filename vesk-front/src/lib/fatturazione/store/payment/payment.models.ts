@@ -1,9 +1,9 @@
-/** How the last payment ended; all null while there is none. */
+/** Outcome of the last payment. All fields are null until there is one. */
 export interface PaymentState {
   paymentSuccess: boolean | null;
   errorMessage: string | null;
   /** The payment gateway's code. */
   transactionCode: string | null;
-  /** What the gateway answered, as it came. */
+  /** The gateway's answer, unchanged. */
   rawData: string | null;
 }

@@ -7,7 +7,7 @@ import { VALUES, VeskFormatter } from '@vesk-common/pipes';
 import { dateFormat } from '@vesk-common/pipes/values';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 
-/** How the dates of an index read, by its finest period. */
+/** The format for the dates of an index. */
 export function periodFormat(minPeriod: ConsumiIndiciConfig['minPeriod']): VeskFormatter {
   switch (minPeriod) {
     case 'hh':
@@ -19,7 +19,7 @@ export function periodFormat(minPeriod: ConsumiIndiciConfig['minPeriod']): VeskF
   }
 }
 
-/** An index as a line. */
+/** Draws an index as a line. */
 export class ChartConfigurationGraficiIndici extends ChartBuilder<ConsumiIndiciValore> {
   override type = ChartType.BasicColumn;
   override title = '';

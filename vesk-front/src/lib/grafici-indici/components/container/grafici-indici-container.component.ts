@@ -28,7 +28,7 @@ export interface GraficiIndiciShowConfig {
   excelExportAction?: boolean;
 }
 
-/** The indices that the retailer publishes of a customer's consumption, one at a time. */
+/** Indexes of the customer's consumption, each on its own tab. */
 @Component({
   selector: 'zel-grafici-indici-container, [zel-grafici-indici-container]',
   imports: [
@@ -48,7 +48,7 @@ export interface GraficiIndiciShowConfig {
 export class GraficiIndiciContainerComponent {
   readonly enabledIndexes = input<readonly number[]>([]);
   readonly showConfig = input.required<GraficiIndiciShowConfig>();
-  /** By index. */
+  /** One configuration for each `idIndice`. */
   readonly tableConfig = input<Readonly<Record<number, TableConfig>> | null>();
 
   private readonly service = inject(GraficiIndiciService);

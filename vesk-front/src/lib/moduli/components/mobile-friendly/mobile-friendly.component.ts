@@ -8,7 +8,7 @@ import { mobileStyles } from './mobile-styles';
 
 const STYLE_ID = 'fen-mobile-friendly';
 
-/** Draws nothing: keeps the page's styles for small screens, while that feature module is on. */
+/** Adds styles for small screens to the page while their feature module is on. It draws nothing itself. */
 @Component({
   selector: 'zel-mobile-friendly',
   template: '',
@@ -38,7 +38,7 @@ export class MobileFriendlyComponent {
     return this.document.head.appendChild(element);
   }
 
-  /** The height that is left by bars which come and go; "vh" counts them in. */
+  /** Sets `--vh` to 1 % of the visible height. The unit "vh" also counts the part behind the browser's bars. */
   protected measure(): void {
     this.document.documentElement.style.setProperty('--vh', `${window.innerHeight * 0.01}px`);
   }

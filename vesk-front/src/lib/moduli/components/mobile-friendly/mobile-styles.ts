@@ -1,4 +1,4 @@
-/** Dialogs that fill a phone: what they hold takes the height that it needs, the actions stand at the foot. */
+/** Dialogs fill the screen, with their buttons at the bottom. */
 const MOBILE_DIALOG_STYLE = `
   .cdk-overlay-pane:is(.dalo-dialog, .dalo-full-width-dialog) {
     width: 100% !important;
@@ -28,7 +28,7 @@ const MOBILE_DIALOG_STYLE = `
     .mat-mdc-dialog-actions { margin-top: auto; }
   }`;
 
-/** The app reaches under the phone's status bar and gesture bar. */
+/** The app also covers the area of the phone's status bar and gesture bar. */
 const MOBILE_APP_DIALOG_STYLE = `
   .cdk-overlay-pane:is(.dalo-dialog, .dalo-full-width-dialog) {
     .mat-mdc-dialog-surface { padding-block: env(safe-area-inset-top) env(safe-area-inset-bottom); }
@@ -77,7 +77,7 @@ const MOBILE_APP_DALO_SELECT_STYLE = `
     padding-block: env(safe-area-inset-top) env(safe-area-inset-bottom);
   }`;
 
-/** Dialogs and selects on small screens; in the phone app they also keep clear of the phone's own bars. */
+/** Styles for dialogs and selects on small screens. In the phone app they leave room for the phone's bars. */
 export function mobileStyles(maxWidth: number, isMobileApp: boolean): string {
   const styles = [
     MOBILE_DIALOG_STYLE,

@@ -12,7 +12,7 @@ import { atLeastOne } from '../../models/at-least-one';
 import { CanaliContattoDialogData, CanaliContattoDialogResult } from '../../models/canali-contatto';
 import { EditPrivacyDialog } from '../edit-dialog';
 
-/** The channels through which the customer wants to be reached. */
+/** Changes the channels through which the retailer may contact the customer. */
 @Component({
   selector: 'zel-edit-canali-contatto-profilo, [zel-edit-canali-contatto-profilo]',
   imports: [
@@ -78,7 +78,7 @@ export class EditCanaliContattoProfiloComponent extends EditPrivacyDialog<Canali
     }
   }
 
-  /** Without a choice all channels are ticked. */
+  /** All channels are ticked for a customer who has not chosen any. */
   private createForm(): QorFormGroup<Record<string, FormControl<boolean>>> {
     const { dataSet, canaliContatto } = this.data;
     const choice = dataSet.preferenzeCanaliContatto;
@@ -94,7 +94,7 @@ export class EditCanaliContattoProfiloComponent extends EditPrivacyDialog<Canali
     return this.data.canaliContatto
       .map(({ id }) => id)
       .filter((id) => value[id])
-      .sort((one, other) => Number(one) - Number(other))
+      .sort((a, b) => Number(a) - Number(b))
       .join(',');
   }
 }

@@ -28,9 +28,9 @@ export interface EditInfoDialogData {
 }
 
 export interface EditInfoDialogResult {
-  /** What the server has stored. */
+  /** The values that the server has stored. */
   request: InfoContatto;
-  /** Something else waits for the customer to confirm it. */
+  /** True when the customer still has to confirm a new address or number. */
   hasValidation: boolean;
 }
 
@@ -52,7 +52,7 @@ const ALL_FIELDS: Record<string, string | undefined> = {
   fax: 'Fax',
 };
 
-/** Changes the customer's mail address or one of the telephone numbers. */
+/** Changes the customer's mail address or a telephone number. */
 @Component({
   selector: 'zel-edit-info-profilo, [zel-edit-info-profilo]',
   imports: [
@@ -83,11 +83,11 @@ export class EditInfoProfiloComponent extends EditDialog<EditInfoDialogResult> {
   protected readonly form = this.builder.group(
     Object.fromEntries(this.shown.map((field) => [field.prop, this.control(field)])),
   );
-  private readonly before: InfoContatto = this.form.getRawValue();
-  /** A new mobile number counts once a code that was sent there has come back. */
+  private readonly stored: InfoContatto = this.form.getRawValue();
+  /** True when a new mobile number is saved only after the customer has typed the code sent to it. */
   protected readonly otpRequired = this.enableOtp();
   protected readonly actions: FormActions = {
-    save: whenValid(() => (this.otpRequired ? this.askForCode() : this.submit())),
+    save: whenValid(() => (this.otpRequired ? this.verifyAndSubmit() : this.submit())),
   };
 
   private readonly confirmations: Partial<
@@ -124,10 +124,9 @@ export class EditInfoProfiloComponent extends EditDialog<EditInfoDialogResult> {
     this.closeWithout('email', 'cellulare');
   }
 
-  /** What waits for a confirmation does not count yet. */
-  private closeWithout(...waiting: (keyof InfoContatto)[]): void {
+  private closeWithout(...unconfirmed: (keyof InfoContatto)[]): void {
     const request = { ...this.request };
-    waiting.forEach((name) => delete request[name]);
+    unconfirmed.forEach((name) => delete request[name]);
     this.dialogRef.close({ request, hasValidation: true });
   }
 
@@ -136,7 +135,7 @@ export class EditInfoProfiloComponent extends EditDialog<EditInfoDialogResult> {
     const label = ALL_FIELDS[fieldRef] ?? '';
     return fieldRef === 'email'
       ? this.builder.email(value, label, { required: true })
-      : // As the field writes it: a number that was only looked at has not changed.
+      : // In the format of the field, so that an unchanged number equals the stored one.
         this.builder.phoneNumber(joinPhoneNumber(ITALY, value), label, { required: true });
   }
 
@@ -148,8 +147,8 @@ export class EditInfoProfiloComponent extends EditDialog<EditInfoDialogResult> {
     );
   }
 
-  /** Whoever closes the dialog without a verified number is back in the form. */
-  private askForCode(): Observable<unknown> {
+  /** Saves once the code is verified. If the customer closes the code dialog, the form stays open. */
+  private verifyAndSubmit(): Observable<unknown> {
     const code = openDialogOtp(this.dialog, {
       phoneNumber: this.form.value[this.shown[0].prop] ?? undefined,
       smsText: this.configs.zelOtpEditPhoneNumberMessage,
@@ -163,7 +162,7 @@ export class EditInfoProfiloComponent extends EditDialog<EditInfoDialogResult> {
 
   private submit(): Observable<unknown> {
     const request: InfoContatto = this.form.getRawValue();
-    if (this.isStored(request, this.before)) {
+    if (this.isStored(request, this.stored)) {
       this.dialogRef.close();
       return EMPTY;
     }
@@ -176,7 +175,7 @@ export class EditInfoProfiloComponent extends EditDialog<EditInfoDialogResult> {
           this.dialogRef.close({ request, hasValidation: false });
           return;
         }
-        // Beside the button nothing closes the dialog: the profile has to hear of the confirmation.
+        // Only the button may close the dialog now, because it passes the result to the profile.
         this.dialogRef.disableClose = true;
         const { mailSent, otpSent, otpAndMailSent } = EditProfiloStateEnum;
         this.stato.set(!hasCode ? mailSent : hasMail ? otpAndMailSent : otpSent);

@@ -14,14 +14,14 @@ import { PreferenzePrivacy } from '../../models/profilo.models';
 import { EditPrivacyDialog } from '../edit-dialog';
 
 export interface PrivacyDialogData {
-  /** The consent to ask for is the first. */
+  /** The dialog asks for the first consent only. */
   fields: readonly Pick<DetailSourceField, 'fieldRef' | 'prop' | 'label'>[];
   links?: PrivacyLinks;
   dataSet: Partial<UserInfo>;
   canaliContatto?: readonly LookupBase[];
 }
 
-/** Asks for one of the optional consents, and saves the answer. */
+/** Asks for an optional consent and saves the answer. */
 @Component({
   selector: 'zel-edit-privacy-profilo, [zel-edit-privacy-profilo]',
   imports: [MatButton, MatDialogModule, SendStateComponent],
@@ -56,7 +56,7 @@ export class EditPrivacyProfiloComponent extends EditPrivacyDialog<PreferenzePri
   private readonly lookup = inject(LookupService);
   private canali = this.data.canaliContatto;
 
-  /** HTML. */
+  /** Contains HTML. */
   protected readonly title = this.field.label || this.titleOfConsent();
   protected readonly link = this.linkOfConsent();
 
@@ -83,7 +83,7 @@ export class EditPrivacyProfiloComponent extends EditPrivacyDialog<PreferenzePri
     if (this.field.fieldRef === 'privacycommerciale') {
       const { preferenzeCanaliContatto: chosen } = this.data.dataSet;
       if (agreed && !chosen && !this.canali) {
-        // The page around the dialog could not.
+        // The profile could not load the channels.
         this.sending.run(findCanali(this.lookup), {
           done: (canali) => {
             this.canali = canali;
@@ -92,7 +92,7 @@ export class EditPrivacyProfiloComponent extends EditPrivacyDialog<PreferenzePri
         });
         return;
       }
-      // Who agrees without having chosen any channel may be reached through all of them.
+      // A customer who has not chosen any channel agrees to all of them.
       const all = this.canali?.map(({ id }) => id).join(',');
       request.preferenzeCanaliContatto = agreed ? chosen || all : null;
     }

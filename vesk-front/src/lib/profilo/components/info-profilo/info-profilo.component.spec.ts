@@ -42,7 +42,7 @@ async function open(user: Partial<UserInfo>, moduli: string[], inputs: object) {
   return { page, info, privacy };
 }
 
-it('lists the contacts that the page asks for, with what waits for a confirmation', async () => {
+it('shows the configured contacts, with a hint where a confirmation is pending', async () => {
   const fieldsConfig = { cellulare: { visible: true }, email: { visible: true }, fax: null };
   const { page, info } = await open({ nome: 'Maria' }, [], { fieldsConfig });
   expect(info.map(([label]) => label)).toEqual(['Nome', 'Cognome', 'Codice fiscale', 'Cellulare', 'Email']);
@@ -72,7 +72,7 @@ it.each<[string, Partial<UserInfo>, string[], PrivacyConfig, string[][]]>([
     ],
   ],
   [
-    'with a channel that nobody knows',
+    'with an unknown channel',
     { ...agreed, preferenzeCanaliContatto: '4' },
     ['fen-x-06'],
     {},
@@ -82,7 +82,7 @@ it.each<[string, Partial<UserInfo>, string[], PrivacyConfig, string[][]]>([
     ],
   ],
   [
-    'without channels for who did not agree',
+    'without channels when the customer refuses marketing',
     { privacyCommerciale: false },
     ['fen-x-06'],
     links,
@@ -92,7 +92,7 @@ it.each<[string, Partial<UserInfo>, string[], PrivacyConfig, string[][]]>([
     ],
   ],
   [
-    "in the retailer's own words",
+    "with the retailer's own labels",
     {},
     ['fen-hvx-x-00a'],
     {

@@ -6,7 +6,6 @@ import {
   computed,
   inject,
   input,
-  linkedSignal,
   viewChild,
 } from '@angular/core';
 import { MatButton } from '@angular/material/button';
@@ -37,7 +36,7 @@ import { injectHasModule } from '@vesk-common/moduli/has-module';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { Followed, loadOnce } from '@vesk-common/loading/follow-selection';
+import { loadOnce } from '@vesk-common/loading/follow-selection';
 import { getAuth } from '@vesk-common/auth/store-keys';
 import {
   CanaliContattoDialogData,
@@ -69,7 +68,7 @@ import {
 import { NotificationsConfig } from '../preferenze-notifiche/notification-forms';
 import { PreferenzeNotificheComponent } from '../preferenze-notifiche/preferenze-notifiche.component';
 
-/** The signed-in customer's data, consents and preferences, each with the dialog that changes it. */
+/** Shows the signed-in customer's data, consents and preferences, and opens the dialogs that change them. */
 @Component({
   selector: 'zel-info-profilo, [zel-info-profilo]',
   imports: [
@@ -90,7 +89,7 @@ import { PreferenzeNotificheComponent } from '../preferenze-notifiche/preferenze
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InfoProfiloComponent {
-  /** Which contacts the page shows, in this order. */
+  /** The contacts to show, in this order. */
   readonly fieldsConfig = input<Record<string, object | boolean | null | undefined>>();
   readonly privacyConfig = input<PrivacyConfig>();
   readonly notificationsConfig = input<readonly NotificationsConfig[]>();
@@ -110,21 +109,21 @@ export class InfoProfiloComponent {
   protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   protected readonly dataSet = computed(() => this.auth().user);
 
-  /** What is stored here may have changed elsewhere: a new mail address, once it is confirmed, or a lost answer. */
+  /** Reads the user again, because the store may lack a confirmed mail address or a change whose answer was lost. */
   private readonly latestUser = loadOnce(() =>
     this.userService.getUserInfo().pipe(
       tap(({ userInfo }) => {
-        // Somebody else may have signed in meanwhile.
+        // Another user may have signed in meanwhile.
         if (userInfo.idContatto === this.auth().user?.idContatto) {
           this.store.dispatch(new UpdateUserInfo(userInfo));
         }
       }),
     ),
   );
-  protected readonly pendingValidations = loadInPlace(() =>
+  protected readonly pendingValidations = loadOnce(() =>
     this.validazione.getPendingValidation().pipe(map((pending) => pending ?? { email: null, phone: null })),
   );
-  protected readonly canaliContatto = loadInPlace(() => this.lookup.getCanaliContatto());
+  protected readonly canaliContatto = loadOnce(() => this.lookup.getCanaliContatto());
   protected readonly isLoading = computed(
     () => this.pendingValidations.isLoading() || this.canaliContatto.isLoading(),
   );
@@ -191,7 +190,7 @@ export class InfoProfiloComponent {
     this.dialog.open(this.deleteProfile(), { width: '320px', autoFocus: false });
   }
 
-  /** Also the user, and the list of channels, which may have failed before. */
+  /** Also reads the user and the contact channels again. */
   refreshPendingValidations(): void {
     this.latestUser.reload();
     this.pendingValidations.reload();
@@ -223,7 +222,7 @@ export class InfoProfiloComponent {
     }).subscribe((saved) => this.store.dispatch(new UpdateUserInfo(saved)));
   }
 
-  /** Emits also if the customer leaves the page meanwhile, because the store needs what was saved. */
+  /** Emits the dialog's result even after the customer has left the page, because the store needs the saved values. */
   private edit<D, R>(
     dialog: ComponentType<EditDialog<R>>,
     data: D,
@@ -232,7 +231,7 @@ export class InfoProfiloComponent {
     const settings = { data, panelClass, minWidth: '320px', autoFocus: false };
     const opened = this.dialog.open<EditDialog<R>, D, R>(dialog, settings);
     const { componentInstance } = opened;
-    componentInstance.isOutdated = this.latestUser.isLoading() || this.latestUser.hasFailed();
+    componentInstance.mayBeOutdated = this.latestUser.isLoading() || this.latestUser.hasFailed();
     return opened.afterClosed().pipe(
       tap((result) => {
         if (result || componentInstance.sending.isUnsure()) {
@@ -250,8 +249,8 @@ export class InfoProfiloComponent {
     const { fieldRef } = source;
     const config = this.privacyConfig();
     const link = PRIVACY_FIELD_REF_TO_LINK[fieldRef];
-    const inOwnWords = CUSTOM_PRIVACY_FIELD_REF[fieldRef];
-    const custom = this.show().consensiCustom && inOwnWords ? config?.[inOwnWords] : undefined;
+    const customKey = CUSTOM_PRIVACY_FIELD_REF[fieldRef];
+    const custom = this.show().consensiCustom && customKey ? config?.[customKey] : undefined;
     const isShown = this.show().consensiCustom ? custom?.visible : link && config?.[link];
     const label = custom?.label || source.label;
     return {
@@ -272,14 +271,4 @@ export class InfoProfiloComponent {
       editFn: () => this._openEditCanaliContattoDialog(),
     };
   }
-}
-
-/** Like `loadOnce`, but keeps the latest value when a reload fails, because the rest of the page stays, too. */
-function loadInPlace<T extends NonNullable<unknown>>(load: () => Observable<T>): Followed<T> {
-  const loaded = loadOnce(load);
-  const value = linkedSignal<T | undefined, T | undefined>({
-    source: loaded.value,
-    computation: (latest, before) => latest ?? before?.value,
-  });
-  return { ...loaded, value };
 }

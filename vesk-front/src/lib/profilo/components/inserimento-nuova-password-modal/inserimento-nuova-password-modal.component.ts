@@ -8,7 +8,7 @@ import { NewPasswordDialogComponent } from '../new-password-form/new-password-di
 import { NewPasswordFieldsComponent } from '../new-password-form/new-password-fields.component';
 import { NewPasswordForm } from '../new-password-form/new-password-form';
 
-/** Replaces a forgotten password, with the token of the link that came by mail. It signs nobody in. */
+/** Replaces a forgotten password with the token of a mailed link. The customer has to sign in afterwards. */
 @Component({
   selector: 'zel-inserimento-nuova-password-modal, [zel-inserimento-nuova-password-modal]',
   imports: [NewPasswordDialogComponent, NewPasswordFieldsComponent],
@@ -47,7 +47,7 @@ export class InserimentoNuovaPasswordModalComponent extends NewPasswordForm {
     });
   }
 
-  /** The server says one thing at a time, the worst first. */
+  /** Shows one error at a time: a broken rule, else a repeated password, else a change that came too soon. */
   protected override showErrors({ passwordErrors, credentialErrors }: RecoveryPasswordErrors = {}): boolean {
     const { lastDistinctPasswordNumber, minutesBetweenPasswordChanges } = credentialErrors ?? {};
     if (passwordErrors) {

@@ -10,11 +10,16 @@ const password = new CheckPasswordRecoveryToken('abc');
 const again = { isRepeated: true };
 
 it.each([
-  ['is bad', 400, address, 'Link non valido'],
-  ['may be good', 503, address, 'Link non verificato'],
-  ['may have confirmed an address before', 400, { ...address, ...again }, 'Forse hai già confermato'],
-  ['changes nothing by its check', 400, { ...password, ...again }, 'Link non valido'],
-])('tells of a link that %s', async (_what, status, asked, told) => {
+  ['the server refuses', 400, address, 'Link non valido'],
+  ['the server could not check', 503, address, 'Link non verificato'],
+  [
+    'may have confirmed an address in the first try',
+    400,
+    { ...address, ...again },
+    'Forse hai già confermato',
+  ],
+  ['resets a password and is refused in the second try', 400, { ...password, ...again }, 'Link non valido'],
+])('tells the customer about a link that %s', async (_what, status, asked, told) => {
   const dispatch = vi.fn();
   TestBed.configureTestingModule({
     providers: [

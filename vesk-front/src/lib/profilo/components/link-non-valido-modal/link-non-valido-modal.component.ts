@@ -11,7 +11,7 @@ import {
 import { LinkOutcomeComponent } from '@vesk-common/mailed-links/link-outcome.component';
 import { CheckPasswordRecoveryToken } from '../../store/recupero-password.actions';
 
-/** Tells that a mailed link can't be used, or that nobody knows. */
+/** Tells the customer that a mailed link is invalid or could not be checked. */
 @Component({
   selector: 'zel-link-non-valido-modal, [zel-link-non-valido-modal]',
   imports: [LinkOutcomeComponent],
@@ -21,17 +21,17 @@ import { CheckPasswordRecoveryToken } from '../../store/recupero-password.action
 export class LinkNonValidoModalComponent {
   private readonly dialogRef = inject(MatDialogRef);
   private readonly failure = inject<FailedLink | null>(MAT_DIALOG_DATA) ?? {};
-  protected readonly outcome = this.tell();
+  protected readonly outcome = this.describeOutcome();
   protected readonly retry = injectRetry();
 
-  private tell(): LinkOutcome {
+  private describeOutcome(): LinkOutcome {
     const outcome = linkFailure(this.failure);
     if (this.failure.asked?.type !== CheckPasswordRecoveryToken.type) {
       return mayBeTaken(this.failure) ? maybeConfirmed('Prova ad accedere.') : outcome;
     }
-    // Its check changes nothing, but a new password uses it up.
-    const wayOn = 'Se hai già cambiato la password, accedi con quella nuova.';
-    return outcome.canRetry ? outcome : { ...outcome, message: `${outcome.message} ${wayOn}` };
+    // The link stays valid after a check, but not after a new password was set with it.
+    const hint = 'Se hai già cambiato la password, accedi con quella nuova.';
+    return outcome.canRetry ? outcome : { ...outcome, message: `${outcome.message} ${hint}` };
   }
 
   closeDialog(): void {

@@ -9,7 +9,7 @@ import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.com
 import { Sending } from '@vesk-common/sending/sending';
 import { ConfirmedLink, ValidationResponse } from '../../models/profilo.models';
 
-/** Tells what a mailed link has confirmed, and signs its owner in when the server allows it. */
+/** Tells the customer what a mailed link has confirmed. Its button signs the customer in if the server sent tokens. */
 @Component({
   selector: 'zel-mail-confermata-modal, [zel-mail-confermata-modal]',
   imports: [FormRefusalComponent, MatButton, NoticeComponent],
@@ -42,7 +42,7 @@ import { ConfirmedLink, ValidationResponse } from '../../models/profilo.models';
 export class MailConfermataModalComponent {
   protected readonly data = inject<ConfirmedLink>(MAT_DIALOG_DATA);
   protected readonly texts = textsOf(this.data);
-  /** Whom the button signs in. */
+  /** The user name of the account that the button signs in to. */
   protected readonly account = this.data.auth && readClaims(this.data.auth.access_token).username;
   protected readonly sending = new Sending();
 

@@ -12,7 +12,7 @@ import { keepAsking } from '@vesk-common/http/keep-asking';
 import { passwordPolicyMessage } from '../../models/password-policy';
 import { RegistrazioneService } from '../../services/registrazione.service';
 
-/** A new password with the server's rules under it. The control needs `passwordPolicyValidator`. */
+/** Input for a new password, with the server's rules as its hint. The control needs `passwordPolicyValidator`. */
 @Component({
   selector: 'zel-new-password-field',
   imports: [

@@ -8,7 +8,7 @@ import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { NewPasswordForm } from './new-password-form';
 
-/** The frame of the dialogs that replace a password. Fields stand in it, and the buttons beside the one that sends. */
+/** Layout of the dialogs that replace a password. Each dialog puts its fields and extra buttons into it. */
 @Component({
   selector: 'zel-new-password-dialog',
   imports: [

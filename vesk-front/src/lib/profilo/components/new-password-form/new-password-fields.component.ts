@@ -7,7 +7,7 @@ import { ReactiveComponent } from '@qor/core/reactive-component';
 import { createFormControlDependency } from '@vesk-common/validators/create-dependency';
 import { NewPasswordFieldComponent } from '../new-password-field/new-password-field.component';
 
-/** A new password and its confirmation, which follows it. */
+/** A new password and its confirmation, which is checked again when the password changes. */
 @Component({
   selector: 'zel-new-password-fields',
   imports: [

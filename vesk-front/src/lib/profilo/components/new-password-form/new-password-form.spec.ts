@@ -16,13 +16,13 @@ const WAIT = { credentialErrors: { minutesBetweenPasswordChanges: 30 } };
 const REPEATED = { credentialErrors: { lastDistinctPasswordNumber: 3 } };
 const FAILED = 'Il cambio password non è andato a buon fine';
 
-/** A new password is typed in and sent as often as there are replies. */
+/** Types a new password and submits it once for each reply. */
 function send(...replies: Reply[]) {
-  return sendFrom(2, ...replies);
+  return fillAndSend(2, ...replies);
 }
 
-/** Only so many of the fields are filled in. */
-function sendFrom(fields: number, ...replies: Reply[]) {
+/** Fills in only the first `fields` inputs. */
+function fillAndSend(fields: number, ...replies: Reply[]) {
   const setNewPasswordUnauth = vi.fn();
   replies.forEach((reply) => setNewPasswordUnauth.mockReturnValueOnce(reply));
   TestBed.configureTestingModule({
@@ -54,30 +54,30 @@ function sendFrom(fields: number, ...replies: Reply[]) {
   return { text: page.textContent, sent: setNewPasswordUnauth.mock.calls, isTicked };
 }
 
-describe('a new password for a forgotten one', () => {
+describe('a new password after a forgotten one', () => {
   it.each<[string, Reply[], string, number]>([
     ['was set', [of({ data: { passwordChanged: true } })], 'Nuova password impostata', 1],
     ['was not set', [of({ data: { passwordChanged: false } })], FAILED, 1],
     ['was refused without a reason', [refusal()], FAILED, 1],
     ['breaks the rules', [refusal({ passwordErrors: true, ...REPEATED })], 'Usa almeno 8 caratteri.', 1],
     ['was used before', [refusal(REPEATED), refusal()], 'diversa dalle ultime password', 1],
-    ['comes too soon, and is sent again', [refusal(WAIT), refusal(WAIT)], 'devi attendere 30 minuti', 2],
+    ['is changed too soon, and is sent again', [refusal(WAIT), refusal(WAIT)], 'devi attendere 30 minuti', 2],
   ])('%s', (_outcome, replies, text, calls) => {
     const outcome = send(...replies);
     expect(outcome.text).toContain(text);
     expect(outcome.sent).toEqual(Array(calls).fill([{ token: 'abc', password: 'Benvenuto2' }]));
   });
 
-  it('may have been set when the answer was lost, also after the link was refused', () => {
+  it('may have been set after a lost answer, even if the server refuses the next try', () => {
     const { text } = send(refusal(undefined, 503), refusal());
     expect(text).toContain('Non sappiamo se la nuova password è già attiva');
   });
 
   it.each([
-    ['where the form can not be sent', 1, 0],
-    ['where it is sent before its check has ended', 2, 1],
-  ])('is not marked as checked %s', (_where, fields, calls) => {
-    const { isTicked, sent } = sendFrom(fields, refusal(undefined, 503));
+    ['when the form can not be sent', 1, 0],
+    ['when it is sent before its check has ended', 2, 1],
+  ])('is not marked as checked %s', (_when, fields, calls) => {
+    const { isTicked, sent } = fillAndSend(fields, refusal(undefined, 503));
     expect([isTicked, sent.length]).toEqual([false, calls]);
   });
 });

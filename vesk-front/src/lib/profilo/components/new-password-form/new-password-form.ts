@@ -17,7 +17,7 @@ export abstract class NewPasswordForm {
   readonly sending = new Sending();
   readonly actions: FormActions = {
     save: (form) => {
-      this.leaveToServer(form);
+      this.skipPasswordCheck(form);
       return whenValid(() => this.change())(form);
     },
   };
@@ -34,28 +34,26 @@ export abstract class NewPasswordForm {
     if (isShown) {
       this.form.leadToError();
     }
-    // After a try without an answer the server may speak of the new password already.
+    // After a lost answer the refusal may mean that the first try has already set the new password.
     return isShown && !this.sending.isUnsure();
   };
 
-  /** Sends the new password. */
   protected abstract change(): Observable<unknown>;
 
-  /** Shows why the server refused the change. False when that speaks of no field. */
+  /** Shows the server's errors at their fields. Returns false when none belongs to a field. */
   protected showErrors(errors?: object): boolean {
     return passwordErrorsHandler(errors, this.password);
   }
 
-  /** The confirmation of the password, by the name that this has in the form. */
-  protected confirmationOf(password: string): FormControl<string | null> {
-    return new FormControl<string | null>(null, [Validators.required, equalsValidator(password)]);
+  protected confirmationOf(passwordControlName: string): FormControl<string | null> {
+    return new FormControl<string | null>(null, [Validators.required, equalsValidator(passwordControlName)]);
   }
 
   /**
-   * Where nothing else is wrong, the change is sent though the password is still being checked, or the last try came too
-   * soon: the server looks again. The field then doesn't say that the password was checked.
+   * Allows sending a password whose check is still running, or whose last try came too soon, if the form has no other
+   * errors. The server checks the password again, so the field doesn't show it as checked.
    */
-  private leaveToServer(form: QorFormGroup): void {
+  private skipPasswordCheck(form: QorFormGroup): void {
     const errors = getFormGroupErrors(form);
     if (!this.password.valid && errors.every((error) => error.endsWith('_minutesBetweenPasswordChanges'))) {
       passUnchecked(this.password).subscribe();

@@ -15,12 +15,12 @@ const form = (forza?: boolean, attivo?: boolean) =>
   });
 
 it.each([
-  ['nothing', undefined, undefined, false, sent(false)],
-  ['a default', false, undefined, true, sent(true)],
-  ['a default that the customer switched off', false, false, false, sent(false)],
-  ['what the customer switched on', undefined, true, true, sent(true)],
-  ['what the retailer always sends', true, false, true, []],
-])('shows %s, and sends what may be chosen', (_, forza, attivo, isOn, request) => {
+  ['a channel without settings', undefined, undefined, false, sent(false)],
+  ['a default channel', false, undefined, true, sent(true)],
+  ['a default channel that the customer switched off', false, false, false, sent(false)],
+  ['a channel that the customer switched on', undefined, true, true, sent(true)],
+  ['a channel that the retailer always uses', true, false, true, []],
+])('shows the state of %s, and sends it if the customer can change it', (_, forza, attivo, isOn, request) => {
   const group = form(forza, attivo);
   expect(group.getRawValue()).toEqual({ 'cat-2-5': isOn });
   expect(chosenNotifications([group])).toEqual(request);

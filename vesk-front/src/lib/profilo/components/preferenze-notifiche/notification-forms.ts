@@ -9,7 +9,7 @@ import {
   NotificationWidgetConfig,
 } from '@vesk-common/notifiche/models/notifiche.models';
 
-/** A category as the profile shows it, with the channels that it offers. */
+/** A category of notifications in the profile, with the channels on offer. */
 export interface NotificationsConfig extends NotificationWidgetConfig {
   description: string;
 }
@@ -26,7 +26,7 @@ const nameOf = ({
 }: Pick<NotificationContattoPreference, 'idNotificaCategoria' | 'idCanaliNotifica'>) =>
   `cat-${idNotificaCategoria}-${idCanaliNotifica}`;
 
-/** A box for each channel of a category: as the customer chose, else as the retailer sends by itself. */
+/** Checkboxes for the channels of a category, set to the customer's choice or else to the retailer's default. */
 export function notificationForm(
   builder: QorFormBuilder,
   { idNotificaCategoria, idCanaliNotifica }: NotificationsConfig,
@@ -34,9 +34,9 @@ export function notificationForm(
 ): QorFormGroup {
   const boxes = idCanaliNotifica.map((idCanale) => {
     const name = nameOf({ idNotificaCategoria, idCanaliNotifica: idCanale });
-    const isThis = (one: Parameters<typeof nameOf>[0]) => nameOf(one) === name;
-    const byDefault = defaults.find(isThis);
-    const isOn = byDefault?.forza || (chosen.find(isThis)?.attivo ?? byDefault !== undefined);
+    const hasName = (preference: Parameters<typeof nameOf>[0]) => nameOf(preference) === name;
+    const byDefault = defaults.find(hasName);
+    const isOn = byDefault?.forza || (chosen.find(hasName)?.attivo ?? byDefault !== undefined);
     const label = canali.find(({ idCanaliNotifica: id }) => id === idCanale)?.descrizione ?? '';
     return [name, builder.checkbox(isOn, label, { disabled: byDefault?.forza })] as const;
   });
@@ -46,7 +46,7 @@ export function notificationForm(
   );
 }
 
-/** What the customer could choose, as the server takes it: all at once. */
+/** The state of all checkboxes that the customer can change, in the server's format. */
 export function chosenNotifications(forms: readonly QorFormGroup[]) {
   return forms.flatMap((form) =>
     Object.entries(enabledValue(form)).map(([name, attivo]) => {

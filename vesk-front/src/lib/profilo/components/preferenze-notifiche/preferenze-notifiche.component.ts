@@ -10,7 +10,7 @@ import { Sending } from '@vesk-common/sending/sending';
 import { loadOnce } from '@vesk-common/loading/follow-selection';
 import { NotificationsConfig, chosenNotifications, notificationForm } from './notification-forms';
 
-/** What the retailer notifies the customer of, and how. Nothing shows before all of it has loaded. */
+/** The customer's choice of notifications and their channels. It is hidden until all preferences have loaded. */
 @Component({
   selector: 'zel-preferenze-notifiche',
   imports: [LoadStateComponent, MatButton, QorFormComponentDirective, SendStateComponent],
@@ -55,7 +55,7 @@ export class PreferenzeNotificheComponent {
       chosen: this.notifiche.getPreferenzeNotificheContatto(),
     }),
   );
-  /** One for each category. */
+  /** One form for each category. */
   protected readonly forms = computed(() => {
     const preferences = this.preferences.value();
     return (

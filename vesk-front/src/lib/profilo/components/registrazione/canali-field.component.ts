@@ -6,12 +6,12 @@ import { LookupBase } from '@vesk-common/lookup';
 import { namesOfCanali } from '../../models/canali-contatto';
 
 export interface CanaliConfig {
-  /** Empty until they have come, and where they are not asked for. */
+  /** Empty until the channels have loaded. */
   canali$: BehaviorSubject<readonly LookupBase[]>;
   edit(): void;
 }
 
-/** How the customer wants to be told of offers. */
+/** Shows the channels that the customer has chosen for offers. */
 @Component({
   selector: 'zel-canali-field',
   template: `

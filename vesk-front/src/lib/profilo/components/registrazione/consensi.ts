@@ -1,8 +1,8 @@
 import { CustomConsent, PrivacyConfig } from '../../models/privacy-config';
 
-/** One question about the customer's data. */
+/** A question that asks for a consent. */
 export interface Consenso {
-  /** Sanitised when it is drawn. */
+  /** The template sanitises it. */
   html: string;
   visible: boolean;
   required: boolean;
@@ -18,7 +18,7 @@ export interface Consensi {
 const documentLink = (text: string, address?: string) =>
   address ? `<a href="${address}">${text}</a>` : text;
 
-/** The usual questions. An optional one is asked only when there is a document that explains it. */
+/** The standard questions. An optional question is visible only if it has a document. */
 export function standardConsensi(links: PrivacyConfig): Consensi {
   const optional = (html: string, address?: string) => ({ html, visible: Boolean(address), required: false });
   const {
@@ -50,15 +50,15 @@ export function standardConsensi(links: PrivacyConfig): Consensi {
 
 /** The questions in the retailer's own words. */
 export function customConsensi(config: PrivacyConfig): Consensi {
-  const own = ({ label = '', visible = false, required = false }: CustomConsent = {}) => ({
+  const custom = ({ label = '', visible = false, required = false }: CustomConsent = {}) => ({
     html: label,
     visible,
     required: visible && required,
   });
   return {
     user_privacy: { html: config.informativa?.label ?? '', visible: true, required: true },
-    user_privacycommerciale: own(config.privacyCommerciale),
-    user_privacycommercialeterzi: own(config.privacyCommercialeTerzi),
-    user_privacyprofilazioneconsumo: own(config.profilazioneConsumo),
+    user_privacycommerciale: custom(config.privacyCommerciale),
+    user_privacycommercialeterzi: custom(config.privacyCommercialeTerzi),
+    user_privacyprofilazioneconsumo: custom(config.profilazioneConsumo),
   };
 }

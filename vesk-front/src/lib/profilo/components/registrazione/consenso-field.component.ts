@@ -6,13 +6,12 @@ import { ControlRenderConfig } from '@qor/forms/form-control';
 import { QorFieldBase } from '@qor/forms/fields/field-base';
 
 interface ConsensoConfig {
-  /** With links to the documents behind the question. */
+  /** The question, with links to its documents. */
   html: string;
-  /** To be ticked, or to be answered with yes or no. */
+  /** True shows a checkbox, false shows yes and no. */
   isCheckbox: boolean;
 }
 
-/** Asks for a consent. */
 @Component({
   selector: 'zel-consenso-field',
   imports: [MatCheckbox, MatRadioModule, ReactiveFormsModule],
@@ -35,12 +34,12 @@ interface ConsensoConfig {
     <p class="error" [id]="id">{{ showsError() ? error() : '' }}</p>
   `,
   styleUrl: './consenso-field.component.scss',
-  host: { '(click)': 'openApart($event)' },
+  host: { '(click)': 'openInNewTab($event)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 class ConsensoFieldComponent extends QorFieldBase<ConsensoConfig> {
-  /** Whoever reads a document finds the form as it was, also where the retailer's own text links to it. */
-  protected openApart({ target }: Event): void {
+  /** Opens links in a new tab, because the form would be empty after leaving the page. */
+  protected openInNewTab({ target }: Event): void {
     const link = (target as Element).closest('a');
     if (link) {
       Object.assign(link, { target: '_blank', rel: 'noopener' });

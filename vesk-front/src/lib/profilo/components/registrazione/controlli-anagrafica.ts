@@ -8,22 +8,25 @@ import { checkStickers } from '@vesk-common/stickers/utils/check-stickers';
 import { debouncedAsyncValidator } from '@vesk-common/validators/debounced-async-validator';
 import { RegistrazioneService } from '../../services/registrazione.service';
 
-/** The customer record that an account is opened for, as far as the server has told. */
+/** What the server has told about the customer record of the new account. */
 export interface AnagraficaRegistrazione {
-  /** Absent until the customer code has led to a record. */
+  /** Absent until the server has found a record for the customer code. */
   idAnagrafica?: number;
   business: boolean;
   domestico: boolean;
-  /** The new user is the holder. */
+  /** True when the new user is the holder of the record. */
   intestatario: boolean;
 }
 
 const UNKNOWN: AnagraficaRegistrazione = { business: false, domestico: false, intestatario: true };
-const AT_ONCE = 0;
+const NO_DELAY = 0;
 
 const custom = (text: string) => ({ custom: { text } });
 
-/** A check without an answer holds the form back. A refused one doesn't, because another try would not help. */
+/**
+ * Reports `text` when the server answers `exists`. A check without an answer blocks the form. A refused check lets the
+ * value pass, because another try would not help.
+ */
 const refuseIf = (
   exists: boolean,
   answer: Observable<{ exists: boolean } | null | undefined>,
@@ -34,14 +37,11 @@ const refuseIf = (
     catchError((failure) => of(isRefusal(failure) ? null : REFUSED_UNCHECKED)),
   );
 
-/**
- * What the server says of the codes in a sign-up. As checks of the fields they hold the form back while they run, and
- * the answer about an older value is dropped.
- */
+/** Async validators that ask the server about the codes in a sign-up. */
 export class ControlliAnagrafica {
   readonly anagrafica$ = new BehaviorSubject(UNKNOWN);
 
-  /** The customer code that has led to the record. */
+  /** The customer code of the record. */
   private codice?: string;
 
   constructor(
@@ -49,9 +49,9 @@ export class ControlliAnagrafica {
     private readonly stickers?: StickersSelection,
   ) {}
 
-  /** Finds the record, on which all other checks depend. */
+  /** Finds the record, which the checks of tax codes and VAT numbers need. */
   readonly codiceCliente: AsyncValidatorFn = ({ value }) => {
-    // A form that is drawn again checks again, and what is known of the holder must outlast that.
+    // The form repeats this check when it is drawn again. The record must keep what is known of its holder.
     if (value === this.codice) {
       return of(null);
     }
@@ -72,8 +72,8 @@ export class ControlliAnagrafica {
     );
   };
 
-  /** The user has no account for the record yet; on the way it is found out whether the record is theirs. */
-  readonly codiceFiscale = this.ofRecord((idAnagrafica, cfisc) => {
+  /** Refuses a user who already has an account for the record. Also finds out whether the user is its holder. */
+  readonly codiceFiscale = this.checkWithRecord((idAnagrafica, cfisc) => {
     const { domestico } = this.anagrafica$.value;
     const holder$ = domestico ? this.registrazione.existsMatchAnagrafica(idAnagrafica, cfisc) : of(null);
     return forkJoin([
@@ -82,15 +82,15 @@ export class ControlliAnagrafica {
         this.registrazione.alreadyExistsUserInAnagrafica(idAnagrafica, cfisc),
         'Esiste già un account associato a questo codice fiscale',
       ),
-      // Its result is used even if the other check fails.
+      // The answer about the holder counts even if the first check fails.
       holder$.pipe(
-        tap((holder) => holder && this.tellHolder(holder.exists)),
+        tap((holder) => holder && this.setIntestatario(holder.exists)),
         catchError(() => of(null)),
       ),
     ]).pipe(map(([errors]) => errors));
   });
 
-  readonly codiceFiscaleIntestatario = this.ofRecord((idAnagrafica, cfisc) =>
+  readonly codiceFiscaleIntestatario = this.checkWithRecord((idAnagrafica, cfisc) =>
     refuseIf(
       false,
       this.registrazione.existsMatchAnagrafica(idAnagrafica, cfisc),
@@ -98,7 +98,7 @@ export class ControlliAnagrafica {
     ),
   );
 
-  readonly partitaIva = this.ofRecord((idAnagrafica, piva) =>
+  readonly partitaIva = this.checkWithRecord((idAnagrafica, piva) =>
     refuseIf(
       false,
       this.registrazione.existsMatchAnagrafica(idAnagrafica, null, piva),
@@ -117,17 +117,17 @@ export class ControlliAnagrafica {
     this.anagrafica$.next(UNKNOWN);
   }
 
-  private tellHolder(intestatario: boolean): void {
+  private setIntestatario(intestatario: boolean): void {
     this.anagrafica$.next({ ...this.anagrafica$.value, intestatario });
   }
 
-  /** Passes while there is no record to compare with. */
-  private ofRecord(
+  /** Passes while the record is unknown. */
+  private checkWithRecord(
     check: (idAnagrafica: number, value: string) => Observable<ValidationErrors | null>,
   ): AsyncValidatorFn {
     return debouncedAsyncValidator((value: string) => {
       const { idAnagrafica } = this.anagrafica$.value;
       return idAnagrafica ? check(idAnagrafica, value) : of(null);
-    }, AT_ONCE);
+    }, NO_DELAY);
   }
 }

@@ -5,16 +5,16 @@ import { FormRegistrazione } from './registrazione.form';
 
 type Identity = Pick<ProfiloContatto, 'oAuthIdentity' | 'isEmailFromOAuth' | 'oAuthAccessToken'>;
 
-/** What a sign-up sends. */
+/** The request of a sign-up. */
 export function profiloContatto(
   form: FormRegistrazione,
   { idAnagrafica, intestatario }: AnagraficaRegistrazione,
   identity: Identity,
   hasCanali: boolean,
 ): ProfiloContatto {
-  // With hidden fields: the provider's address, and the channels of customers who want no offers now.
+  // Includes hidden fields: the provider's mail address, and the channels of customers who refuse marketing.
   const { preferenzeCanaliContatto, ...typed } = form.getRawValue();
-  // Hidden codes are left out, because they were typed for another record.
+  // Excludes hidden codes, because the customer typed them for another record.
   const { anag_cfisc, anag_piva } = enabledValue(form) as Partial<typeof typed>;
   return {
     cellulare: typed.user_cell,

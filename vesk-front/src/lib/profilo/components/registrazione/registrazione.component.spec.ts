@@ -63,8 +63,8 @@ describe('the sign-up', () => {
     await fixture.whenStable();
     const page = fixture.nativeElement as HTMLElement;
     const type = (label: string, text: string) => {
-      const field = [...page.querySelectorAll('mat-form-field')].find((one) =>
-        one.querySelector('label')?.textContent?.trim().startsWith(label),
+      const field = [...page.querySelectorAll('mat-form-field')].find((candidate) =>
+        candidate.querySelector('label')?.textContent?.trim().startsWith(label),
       );
       const input = field?.querySelector('input') as HTMLInputElement;
       input.value = text;
@@ -94,13 +94,21 @@ describe('the sign-up', () => {
 
   it.each([
     ['saved', of({ data: { userSaved: true } }), 'Ti diamo il benvenuto'],
-    ['saved and told by mail', of({ data: { userSaved: true, notificaValidazioneSent: true } }), 'una mail'],
-    ['saved, though refused', refusal(400, { data: { userSaved: true } }), 'Ti diamo il benvenuto'],
+    [
+      'saved, with a confirmation mail',
+      of({ data: { userSaved: true, notificaValidazioneSent: true } }),
+      'una mail',
+    ],
+    [
+      'saved, although the status is 400',
+      refusal(400, { data: { userSaved: true } }),
+      'Ti diamo il benvenuto',
+    ],
     ['not saved', of({ data: {} }), 'La registrazione non è andata a buon fine'],
-    ['answered by nothing', of(null), 'Non sappiamo se la registrazione è andata a buon fine'],
+    ['sent, with an empty answer', of(null), 'Non sappiamo se la registrazione è andata a buon fine'],
     ['refused', refusal(400, { errors: { other: true } }), 'La registrazione non è andata a buon fine'],
-    ['lost', refusal(0, null), 'Non sappiamo se la registrazione è andata a buon fine'],
-  ])('tells that an account was %s', async (_, answer, text) => {
+    ['sent, without an answer', refusal(0, null), 'Non sappiamo se la registrazione è andata a buon fine'],
+  ])('tells the customer about a sign-up that was %s', async (_, answer, text) => {
     save.mockReturnValue(answer);
     const { page, send } = await open({ config: { zelOAuthLoginOnly: true }, moduli: {} });
     await send();
@@ -108,15 +116,15 @@ describe('the sign-up', () => {
   });
 
   it.each([
-    ['to the address that the page gives', '/area-clienti', ['/area-clienti']],
-    ['nowhere without one', undefined, []],
-  ])('leads a new user %s', async (_, continueLink, addresses) => {
+    ['with a link to the address that the page sets', '/area-clienti', ['/area-clienti']],
+    ['without a link when the page sets none', undefined, []],
+  ])('welcomes a new user %s', async (_, continueLink, addresses) => {
     const { page, send } = await open({ config: { zelOAuthLoginOnly: true }, moduli: {} }, continueLink);
     await send();
     expect([...page.querySelectorAll('a')].map((link) => link.getAttribute('href'))).toEqual(addresses);
   });
 
-  it('opens one account for two presses', async () => {
+  it('sends one request when the customer submits twice', async () => {
     const answer = new Subject();
     save.mockReturnValue(answer);
     const { page, send } = await open({ config: { zelOAuthLoginOnly: true }, moduli: {} });
@@ -145,7 +153,7 @@ describe('the sign-up', () => {
     expect(save).toHaveBeenCalledTimes(1);
   });
 
-  it('takes over what an identity provider knows', async () => {
+  it('fills in the data of the identity provider', async () => {
     const { page, send } = await open({
       config: { zelOAuthLoginOnly: true },
       moduli: { 'fen-hvx-x-063': true },
@@ -155,7 +163,7 @@ describe('the sign-up', () => {
     await send();
     expect(save.mock.calls[0][0]).toMatchObject({
       nome: 'Anna',
-      // Also where the page does not show the field.
+      // Sent although the page hides the field.
       email: 'anna@example.it',
       username: null,
       password: null,

@@ -63,10 +63,10 @@ import { ControlliAnagrafica } from './controlli-anagrafica';
 import { profiloContatto } from './profilo-contatto';
 import { FieldsConfig, FormRegistrazione, registrazioneForm } from './registrazione.form';
 
-/** Whoever comes back to the form may be somebody else. */
+/** Deletes the passwords, because another person may open the form next. */
 const NO_PASSWORDS = { user_password: null, user_confermapassword: null };
 
-/** Opens an account for somebody who is a customer already. */
+/** Creates an account for an existing customer. */
 @Component({
   selector: 'zel-registrazione, [zel-registrazione]',
   imports: [
@@ -87,7 +87,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
   readonly privacyConfig = input<PrivacyConfig>({ linkInformativa: '' });
   /** Tags that the customer record must carry. */
   readonly stickers = input<StickersSelection>();
-  /** Where a new user goes on; without it nothing leads on. */
+  /** Address of the link "Continua" after the sign-up. Without it there is no link. */
   readonly continueLink = input<string>();
 
   protected readonly isLoading = signal(false);
@@ -122,11 +122,11 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
   private readonly isOAuthLoginOnly = Boolean(this.config().config?.zelOAuthLoginOnly);
   protected readonly showCredenziali = !(this.hasModule(MODULES.identityProviders) && this.isOAuthLoginOnly);
   private readonly canaliContatto$ = new BehaviorSubject<readonly LookupBase[]>([]);
-  /** The new user has to confirm the mail address first. */
+  /** True when the new user has to confirm the mail address. */
   private readonly isMailSent = signal(false);
   private readonly isEmailFromOAuth$ = new BehaviorSubject(false);
   private controlli!: ControlliAnagrafica;
-  /** Only where identity providers are in use. */
+  /** Undefined when the retailer uses no identity providers. */
   private oAuth?: OAuthService;
 
   ngOnInit(): void {
@@ -134,7 +134,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
     const hasCustomConsents = this.hasModule(MODULES.customConsents) && privacy.informativa?.label;
     this.controlli = new ControlliAnagrafica(this.registrazione, this.stickers());
     this.formRegistrazione = registrazioneForm(this.builder, this.registrazione, this.controlli, {
-      // Without a number no code could be sent.
+      // The code by SMS needs a number.
       fieldsConfig: {
         ...this.fieldsConfig(),
         ...(this.requiresSms() && { user_cell: { visible: true, required: true } }),
@@ -151,7 +151,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
     if (this.hasModule(MODULES.identityProviders)) {
       const client$ = from(this.oAuthClient.get()).pipe(
         tap((client) => (this.oAuth = client)),
-        // Only who comes from a provider just now: the client still knows whoever signed in there before.
+        // Waits for a sign-in through a provider, because the client also remembers earlier users.
         delayWhen(() => this.store.select(getOAuthConfigId).pipe(filter(Boolean))),
       );
       this.subscribe(client$, (client) => this.initOAuth(client), console.error);
@@ -164,7 +164,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
   }
 
   protected onFormSubmit(context: QorFormContext): void {
-    // The customer code is read when its field is left. Enter does not leave it, nor does a tap on every phone.
+    // The customer code is read on blur. Enter causes no blur, and on some phones a tap causes none either.
     (document.activeElement as HTMLElement | null)?.blur();
     context.run('save');
   }
@@ -178,12 +178,12 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
       .catch(console.error);
   }
 
-  /** Whoever closes the dialog without a verified number is back in the form. */
+  /** Saves once the code is verified. If the customer closes the dialog, the form stays open. */
   private openOtpForm(): Observable<unknown> {
     const { user_cell, anag_codicecliente } = this.formRegistrazione.getRawValue();
     const dialog = openDialogOtp(this.dialog, {
       phoneNumber: user_cell ?? undefined,
-      // The server wants the code as it was typed here, not the id of the record.
+      // The server expects the typed customer code here, not the id of the record.
       signUp: { idAnagrafica: anag_codicecliente ?? '' },
       smsText: this.config().config?.zelOtpSignUpMessage,
       gui: { showSuccessFeedback: true },
@@ -212,7 +212,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
   }
 
   private save(): Observable<unknown> {
-    // A refusal may still tell that the account is there.
+    // The server may refuse the request and still report that the account was saved.
     const call = this.missingCanali().pipe(
       switchMap(() => this.registrazione.createContatto(this.profilo())),
       catchError((refusal: HttpErrorResponse) =>
@@ -250,7 +250,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
     );
   }
 
-  /** The form does without them when they can't be loaded. */
+  /** The form works without the channels if they can't be loaded. */
   private loadCanali(): void {
     if (this.hasCanali) {
       this.isLoading.set(true);
@@ -258,7 +258,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
     }
   }
 
-  /** All of them are chosen at first. */
+  /** Chooses all channels unless the customer has already chosen some. */
   private askForCanali(): Observable<unknown> {
     return findCanali(this.lookup).pipe(
       tap((canali) => {
@@ -280,7 +280,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
       : of(null);
   }
 
-  /** Takes over what the provider knows of the customer. */
+  /** Fills in the name and the mail address that the provider knows. */
   private initOAuth(client: OAuthService): void {
     const { given_name, family_name, email } = client.getIdentityClaims() ?? {};
     this.isEmailFromOAuth$.next(Boolean(email));

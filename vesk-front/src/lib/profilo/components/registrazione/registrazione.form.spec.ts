@@ -15,7 +15,7 @@ const CARLO = 'RVICRL80A01H223G';
 const FLAT: AnagraficaTrovata = { idAnagrafica: 1, tipoPersona: 'F' as never, stickersBitMask: '0' };
 const COMPANY: AnagraficaTrovata = { idAnagrafica: 2, tipoPersona: 'G' as never, stickersBitMask: '4' };
 
-/** Anna holds the flat; nobody has an account. */
+/** Anna is the holder of the flat. No user has an account yet. */
 const server = {
   getAnagraficaInfoByCodiceCliente: vi.fn<(codice: string) => Observable<AnagraficaTrovata | null>>(),
   alreadyExistsUserInAnagrafica: () => of({ exists: false }),
@@ -63,7 +63,7 @@ describe('the form of a sign-up', () => {
   it.each([
     ['the holder', {}, { idAnagrafica: 1, cfiscAnagrafica: ANNA, pivaAnagrafica: null }],
     [
-      'somebody else',
+      'a user who is not the holder',
       { user_nome: 'Carlo', user_cognome: 'Riva', user_cfisc: CARLO, anag_cfisc: ANNA },
       { idAnagrafica: 1, cfiscContatto: CARLO, cfiscAnagrafica: ANNA },
     ],
@@ -72,13 +72,12 @@ describe('the form of a sign-up', () => {
       { anag_codicecliente: '2', anag_piva: '02002560357' },
       { idAnagrafica: 2, cfiscAnagrafica: ANNA, pivaAnagrafica: '02002560357' },
     ],
-    // Typed for another record before.
     [
-      'the holder again',
+      'the holder, without codes typed for another record',
       { anag_piva: '1', anag_cfisc: CARLO },
       { cfiscAnagrafica: ANNA, pivaAnagrafica: null },
     ],
-  ])('sends what belongs to %s', (_, entries, sent) => {
+  ])('sends the codes of %s', (_, entries, sent) => {
     const { form, body } = create();
     form.patchValue({ ...anna, ...entries });
     vi.runAllTimers();
@@ -86,7 +85,7 @@ describe('the form of a sign-up', () => {
     expect(body()).toMatchObject(sent);
   });
 
-  it('describes the code that stands in the field, not one that was answered late', () => {
+  it('ignores a late answer about an earlier customer code', () => {
     const answers = { '1': new Subject<AnagraficaTrovata>(), '2': new Subject<AnagraficaTrovata>() };
     server.getAnagraficaInfoByCodiceCliente.mockImplementation((codice) => answers[codice as '1']);
     const { form, controlli } = create();
@@ -105,7 +104,7 @@ describe('the form of a sign-up', () => {
     expect(form.controls.anag_piva.hidden()).toBe(true);
   });
 
-  it('asks again for an unanswered code alone, and remembers the holder', () => {
+  it('asks again about the same customer code only after a failure, and keeps the holder', () => {
     const { form, controlli } = create();
     form.patchValue({ ...anna, user_nome: 'Carlo', user_cognome: 'Riva', user_cfisc: CARLO });
     vi.runAllTimers();
@@ -120,12 +119,12 @@ describe('the form of a sign-up', () => {
   });
 
   it.each([
-    ['is unknown', of({}), { wrong: true }],
-    ['lacks a tag that is asked for', of(FLAT), { wrong: true }],
+    ['has no record', of({}), { wrong: true }],
+    ['has a record without the required tag', of(FLAT), { wrong: true }],
     ['is refused', throwError(() => new HttpErrorResponse({ status: 400 })), { wrong: true }],
-    ['could not be asked for', throwError(() => new HttpErrorResponse({ status: 0 })), { unchecked: true }],
+    ['could not be checked', throwError(() => new HttpErrorResponse({ status: 0 })), { unchecked: true }],
     ['passes', of(COMPANY), null],
-  ])('a code that %s', (_, answer, errors) => {
+  ])('validates a customer code that %s', (_, answer, errors) => {
     server.getAnagraficaInfoByCodiceCliente.mockReturnValue(answer);
     const { form } = create({}, ['4']);
     form.patchValue({ anag_codicecliente: '7' });
@@ -137,26 +136,29 @@ describe('the form of a sign-up', () => {
     ['user_cfisc', 'alreadyExistsUserInAnagrafica', {}],
     ['anag_cfisc', 'existsMatchAnagrafica', { user_nome: 'Carlo', user_cognome: 'Riva', user_cfisc: CARLO }],
     ['anag_piva', 'existsMatchAnagrafica', { anag_codicecliente: '2' }],
-  ] as const)('goes out with no %s that could not be checked, and checks it again', (name, call, entries) => {
-    const { form } = create();
-    const sent: boolean[] = [];
-    const send = () => {
-      form.check().subscribe((valid) => sent.push(valid));
+  ] as const)(
+    'does not send a %s that could not be checked, and checks it again at the next try',
+    (name, call, entries) => {
+      const { form } = create();
+      const sent: boolean[] = [];
+      const send = () => {
+        form.check().subscribe((valid) => sent.push(valid));
+        vi.runAllTimers();
+        return form.get(name)?.errors;
+      };
+      form.patchValue({ ...anna, ...entries });
       vi.runAllTimers();
-      return form.get(name)?.errors;
-    };
-    form.patchValue({ ...anna, ...entries });
-    vi.runAllTimers();
-    const answer = vi
-      .spyOn(server, call)
-      .mockReturnValue(throwError(() => new HttpErrorResponse({ status: 0 })));
-    form.patchValue({ [name]: name === 'anag_piva' ? '02002560357' : ANNA });
-    expect([send(), sent]).toEqual([{ unchecked: true }, [false]]);
-    answer.mockRestore();
-    expect([send(), sent]).toEqual([null, [false, true]]);
-  });
+      const answer = vi
+        .spyOn(server, call)
+        .mockReturnValue(throwError(() => new HttpErrorResponse({ status: 0 })));
+      form.patchValue({ [name]: name === 'anag_piva' ? '02002560357' : ANNA });
+      expect([send(), sent]).toEqual([{ unchecked: true }, [false]]);
+      answer.mockRestore();
+      expect([send(), sent]).toEqual([null, [false, true]]);
+    },
+  );
 
-  it('asks for what the page wants to know', () => {
+  it('shows and requires the fields that the page configures', () => {
     const { form } = create({
       fieldsConfig: {
         user_sesso: { visible: true },
@@ -186,7 +188,7 @@ describe('the form of a sign-up', () => {
     ]);
   });
 
-  it('asks for consents in the words of the retailer, or for those that a document explains', () => {
+  it("asks for the retailer's own consents, or for the standard ones that have a document", () => {
     const config: PrivacyConfig = {
       linkInformativa: '/privacy',
       linkPrivacyCommerciale: '/marketing',
@@ -202,7 +204,7 @@ describe('the form of a sign-up', () => {
     expect(asked(customConsensi(config))).toEqual(['!', 'commercialeterzi!']);
   });
 
-  it('offers the channels to who wants offers, and keeps them for who does not', () => {
+  it('shows the channels only after a consent to marketing, and always sends them', () => {
     const { form, body } = create({
       consensi: standardConsensi({ linkPrivacyCommerciale: '/marketing' }),
       canali: {

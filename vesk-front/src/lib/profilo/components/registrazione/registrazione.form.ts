@@ -16,7 +16,7 @@ import { AnagraficaRegistrazione, ControlliAnagrafica } from './controlli-anagra
 import { Consensi, Consenso } from './consensi';
 import { PasswordFieldComponent } from './password-field.component';
 
-/** The fields that the page decides about. One without an entry is not shown. */
+/** The fields that the page configures. A field without an entry is hidden. */
 export type FieldsConfig = Partial<
   Record<
     'user_sesso' | 'user_email' | 'user_confermaemail' | 'user_cell' | 'user_confermapassword',
@@ -27,16 +27,16 @@ export type FieldsConfig = Partial<
 export interface RegistrazioneSettings {
   fieldsConfig: FieldsConfig;
   consensi: Consensi;
-  /** Who signs in through an identity provider alone needs no credentials. */
+  /** False when users can sign in only through an identity provider. */
   hasCredenziali: boolean;
   requiresCredenziali: boolean;
-  /** The provider has vouched for the address. */
+  /** True when the mail address comes from the identity provider. */
   isEmailFromOAuth$: Observable<boolean>;
   canali: CanaliConfig;
 }
 
-/** What a field says when it is empty, when it is wrong, and when it differs from the one that it repeats. */
-const says = (required: string, wrong?: string, different?: string): ErrorMessages => ({
+/** `different` is for a field that repeats another one. */
+const messages = (required: string, wrong?: string, different?: string): ErrorMessages => ({
   required: () => required,
   ...(different && { equals: () => different }),
   ...(wrong &&
@@ -69,14 +69,14 @@ export function registrazioneForm(
     qorRenderConsenso(consensi.user_privacy, true),
     {
       validators: Validators.requiredTrue,
-      errorMessages: says('Per registrarsi è necessario accettare i termini e le condizioni'),
+      errorMessages: messages('Per registrarsi è necessario accettare i termini e le condizioni'),
     },
   );
   const consenso = ({ visible, required, ...question }: Consenso) =>
     form.control(null as boolean | null, null, qorRenderConsenso(question, false), {
       hidden: !visible,
       required,
-      errorMessages: says('Per registrarsi è necessario dare una preferenza'),
+      errorMessages: messages('Per registrarsi è necessario dare una preferenza'),
     });
 
   const controls = {
@@ -85,21 +85,21 @@ export function registrazioneForm(
       hint: 'Lo trovi in bolletta',
       required: true,
       asyncValidators: controlli.codiceCliente,
-      // Half a code may be that of somebody else.
+      // A part of the code may be the code of another customer.
       updateOn: 'blur',
-      errorMessages: says('Inserisci il tuo codice cliente', 'Il codice cliente non è valido'),
+      errorMessages: messages('Inserisci il tuo codice cliente', 'Il codice cliente non è valido'),
     }),
     user_nome: form.input(null, 'Nome', {
       autocomplete: 'given-name',
       required: true,
       maxLength: 110,
-      errorMessages: says('Inserisci il tuo nome'),
+      errorMessages: messages('Inserisci il tuo nome'),
     }),
     user_cognome: form.input(null, 'Cognome', {
       autocomplete: 'family-name',
       required: true,
       maxLength: 200,
-      errorMessages: says('Inserisci il tuo cognome'),
+      errorMessages: messages('Inserisci il tuo cognome'),
     }),
     user_cfisc: form.code(null, 'Codice fiscale', {
       autocomplete: 'off',
@@ -115,7 +115,7 @@ export function registrazioneForm(
           idAnagrafica$,
           followSiblings(control, ({ user_nome, user_cognome }) => [user_nome, user_cognome]),
         ),
-      errorMessages: says('Inserisci il tuo codice fiscale', CFISC_NOT_VALID),
+      errorMessages: messages('Inserisci il tuo codice fiscale', CFISC_NOT_VALID),
     }),
     user_sesso: form.radio(
       null as 'M' | 'F' | null,
@@ -127,7 +127,7 @@ export function registrazioneForm(
       {
         hidden: isHidden('user_sesso'),
         required: isRequired('user_sesso'),
-        errorMessages: says('Specifica il tuo sesso'),
+        errorMessages: messages('Specifica il tuo sesso'),
       },
     ),
     anag_cfisc: form.code(null, "Codice fiscale dell'intestatario", {
@@ -138,7 +138,10 @@ export function registrazioneForm(
       validators: DaloValidators.fiscalCode,
       asyncValidators: controlli.codiceFiscaleIntestatario,
       revalidateOn: idAnagrafica$,
-      errorMessages: says("Inserisci il codice fiscale dell'intestatario della fornitura", CFISC_NOT_VALID),
+      errorMessages: messages(
+        "Inserisci il codice fiscale dell'intestatario della fornitura",
+        CFISC_NOT_VALID,
+      ),
     }),
     anag_piva: form.code(null, 'Partita IVA', {
       autocomplete: 'off',
@@ -146,13 +149,13 @@ export function registrazioneForm(
       required: true,
       asyncValidators: controlli.partitaIva,
       revalidateOn: idAnagrafica$,
-      errorMessages: says("Inserisci la partita Iva dell'azienda"),
+      errorMessages: messages("Inserisci la partita Iva dell'azienda"),
     }),
     user_email: form.email(null, `Email${getLabelOpzionale('user_email')}`, {
       hidden: isHidden('user_email'),
       readonly: settings.isEmailFromOAuth$,
       required: isRequired('user_email'),
-      errorMessages: says('Inserisci il tuo indirizzo email', EMAIL_NOT_VALID),
+      errorMessages: messages('Inserisci il tuo indirizzo email', EMAIL_NOT_VALID),
     }),
     user_confermaemail: form.email(null, 'Conferma email', {
       autocomplete: 'off',
@@ -161,7 +164,7 @@ export function registrazioneForm(
       required: true,
       validators: equalsValidator('user_email'),
       revalidateOn: observeFormValue('user_email', (email) => email),
-      errorMessages: says(
+      errorMessages: messages(
         'Inserisci nuovamente il tuo indirizzo email',
         EMAIL_NOT_VALID,
         'Gli indirizzi email non corrispondono',
@@ -170,7 +173,7 @@ export function registrazioneForm(
     user_cell: form.phoneNumber(null, `Cellulare${getLabelOpzionale('user_cell')}`, {
       hidden: isHidden('user_cell'),
       required: isRequired('user_cell'),
-      errorMessages: says('Inserisci il tuo numero di cellulare'),
+      errorMessages: messages('Inserisci il tuo numero di cellulare'),
     }),
     user_username: form.input(null, 'Username', {
       autocomplete: 'username',
@@ -179,7 +182,7 @@ export function registrazioneForm(
       maxLength: 200,
       validators: Validators.minLength(3),
       asyncValidators: controlli.username,
-      errorMessages: says('Inserisci un username', "L'username non è valido"),
+      errorMessages: messages('Inserisci un username', "L'username non è valido"),
     }),
     user_password: form.control(null as string | null, 'Password', PASSWORD, {
       hidden: !settings.hasCredenziali,
@@ -193,7 +196,7 @@ export function registrazioneForm(
       required: requiresCredenziali,
       validators: equalsValidator('user_password'),
       revalidateOn: observeFormValue('user_password', (password) => password),
-      errorMessages: says('Inserisci nuovamente la password', undefined, 'Le password non corrispondono'),
+      errorMessages: messages('Inserisci nuovamente la password', undefined, 'Le password non corrispondono'),
     }),
     user_privacy: informativa,
     user_privacycommerciale: consenso(consensi.user_privacycommerciale),
@@ -207,42 +210,42 @@ export function registrazioneForm(
     user_privacycommercialeterzi: consenso(consensi.user_privacycommercialeterzi),
     user_privacyprofilazioneconsumo: consenso(consensi.user_privacyprofilazioneconsumo),
   };
-  // An empty code is not looked up.
+  // The check skips an empty code, so it can't reset the record.
   controls.anag_codicecliente.valueChanges
     .pipe(filter((codice) => !codice))
     .subscribe(() => controlli.forget());
 
   type Field = keyof typeof controls;
-  const whole = (name: Field): CellSpec => name;
-  /** The whole row on a phone, half of it on wider screens. */
-  const half = (name: Field): CellSpec => [name, [12, 6]];
+  const fullRow = (name: Field): CellSpec => name;
+  /** Takes the full row on a phone. */
+  const halfRow = (name: Field): CellSpec => [name, [12, 6]];
   const sections = [
-    { title: 'Dati cliente', rows: [[half('anag_codicecliente')]] },
+    { title: 'Dati cliente', rows: [[halfRow('anag_codicecliente')]] },
     {
       title: 'Dati anagrafici',
       rows: [
-        [half('user_nome'), half('user_cognome')],
-        [half('user_cfisc'), half('user_sesso')],
+        [halfRow('user_nome'), halfRow('user_cognome')],
+        [halfRow('user_cfisc'), halfRow('user_sesso')],
       ],
     },
-    { title: 'Dati intestatario', rows: [[half('anag_cfisc')]] },
-    { title: 'Dati aziendali', rows: [[half('anag_piva')]] },
+    { title: 'Dati intestatario', rows: [[halfRow('anag_cfisc')]] },
+    { title: 'Dati aziendali', rows: [[halfRow('anag_piva')]] },
     {
       title: 'Dati di contatto',
-      rows: [[half('user_email'), half('user_confermaemail')], [half('user_cell')]],
+      rows: [[halfRow('user_email'), halfRow('user_confermaemail')], [halfRow('user_cell')]],
     },
     {
       title: 'Credenziali',
-      rows: [[half('user_username')], [half('user_password'), half('user_confermapassword')]],
+      rows: [[halfRow('user_username')], [halfRow('user_password'), halfRow('user_confermapassword')]],
     },
     {
       title: 'Privacy',
       rows: [
-        [whole('user_privacy')],
-        [whole('user_privacycommerciale')],
-        [whole('preferenzeCanaliContatto')],
-        [whole('user_privacycommercialeterzi')],
-        [whole('user_privacyprofilazioneconsumo')],
+        [fullRow('user_privacy')],
+        [fullRow('user_privacycommerciale')],
+        [fullRow('preferenzeCanaliContatto')],
+        [fullRow('user_privacycommercialeterzi')],
+        [fullRow('user_privacyprofilazioneconsumo')],
       ],
     },
   ];

@@ -7,7 +7,7 @@ export function openDialogOtp(
   config: OtpDialogConfig,
 ): MatDialogRef<ValidazioneOtpComponent, ValidazioneOtpDialogResult> {
   return dialogService.open(ValidazioneOtpComponent, {
-    // Without a field it says why.
+    // Without a phone number the dialog has only a heading.
     autoFocus: 'input, h2[tabindex]',
     minWidth: '320px',
     data: config,

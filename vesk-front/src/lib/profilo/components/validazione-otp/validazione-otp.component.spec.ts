@@ -8,7 +8,7 @@ import { openDialogOtp } from './open-dialog-otp';
 
 type Call = (body: object) => Observable<unknown>;
 
-describe('the dialog of a code by SMS', () => {
+describe('the dialog for a code by SMS', () => {
   const [sendOtp, verifyOtp] = [vi.fn<Call>(), vi.fn<Call>()];
 
   const open = async (phoneNumber: string | null = '347') => {
@@ -38,7 +38,7 @@ describe('the dialog of a code by SMS', () => {
       },
       press: async (name: string) => {
         const buttons = [...dialog.querySelectorAll('button')];
-        buttons.find((one) => [one.ariaLabel, one.textContent.trim()].includes(name))?.click();
+        buttons.find((button) => [button.ariaLabel, button.textContent.trim()].includes(name))?.click();
         await drawn();
       },
     };
@@ -46,7 +46,7 @@ describe('the dialog of a code by SMS', () => {
 
   beforeEach(() => [sendOtp, verifyOtp].forEach((call) => call.mockReset()));
 
-  it('can be left while the SMS is on its way', async () => {
+  it('can be closed while the SMS is being sent', async () => {
     sendOtp.mockReturnValue(NEVER);
     const { closed, press } = await open();
     await press('Chiudi');
@@ -65,7 +65,7 @@ describe('the dialog of a code by SMS', () => {
     await vi.waitFor(() => expect(closed).toHaveBeenCalledExactlyOnceWith(undefined));
   });
 
-  it('checks what stood there when it was sent, and again after a lost answer', async () => {
+  it('locks the code during its check, and can check it again after a lost answer', async () => {
     const answer = new Subject();
     sendOtp.mockReturnValue(throwError(() => ({ status: 0 })));
     verifyOtp.mockReturnValueOnce(answer).mockReturnValue(of({ data: { succeed: true } }));

@@ -10,7 +10,7 @@ import { BaseComponentEnum } from '@vesk-common/utils/state-component';
 import { OtpDialogConfig, ValidazioneOtpDialogResult } from '../../models/otp.models';
 import { OtpExchange } from '../../services/otp-exchange';
 
-/** Proves that the customer holds a mobile number: the server sends a code there, the customer types it. */
+/** Verifies the customer's mobile number: the server sends a code by SMS, and the customer types it. */
 @Component({
   selector: 'zel-validazione-otp, [zel-validazione-otp]',
   imports: [
@@ -28,7 +28,7 @@ import { OtpExchange } from '../../services/otp-exchange';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ValidazioneOtpComponent {
-  /** The number is not the customer's; who opened the dialog closes it and asks for another. */
+  /** Emits when the number is wrong. The opener of the dialog closes it and asks for another number. */
   readonly changePhoneNumberRequest = output<void>();
 
   protected readonly config = inject<OtpDialogConfig>(MAT_DIALOG_DATA);

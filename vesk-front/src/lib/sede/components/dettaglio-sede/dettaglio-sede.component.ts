@@ -4,7 +4,7 @@ import { VeskDetailFieldDirective } from '@vesk-common/details/directives/vesk-d
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { followLocalSite } from '../../services/follow-local-site';
 
-/** The site that the local side of the current supply names. */
+/** The site that `fornitura.local` in the store selects. */
 @Component({
   selector: 'zel-dettaglio-sede, [zel-dettaglio-sede]',
   imports: [VeskDetailComponent, VeskDetailFieldDirective],

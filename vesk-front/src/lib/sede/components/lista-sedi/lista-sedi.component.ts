@@ -39,11 +39,11 @@ import { TipiSedeComponent } from '../tipi-sede/tipi-sede.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ListaSediComponent {
-  /** Without it there is nothing to show. */
+  /** Without it no sites are loaded. */
   readonly tblConfig = input<TableConfig>();
   readonly tipiSede = input<number[] | null>();
   readonly stickers = input<StickersSelection | null>();
-  /** Whose sites: 0 the current record's, 1 the other records', 2 all. */
+  /** Sites to show: 0 of the current customer record, 1 of the other records, 2 of all records. */
   readonly visibilitaEstesaCapogruppo = input<number | null>();
 
   private readonly sedi = inject(SediService);

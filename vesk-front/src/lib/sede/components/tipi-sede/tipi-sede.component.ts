@@ -11,7 +11,7 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TipiSedeComponent {
-  /** Joined by ",". */
+  /** The names of the types, joined by ",". */
   readonly of = input.required<string | null | undefined>();
 
   protected readonly types = computed(() => this.of()?.split(',') ?? []);

@@ -7,7 +7,7 @@ import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import { getAuth } from '@vesk-common/auth/store-keys';
 import { anagraficheAmministrabili, injectRecordSwitch } from '../../record-switch';
 
-/** For which customer record the user acts, and the way to another one. */
+/** Shows the current customer record, and lets the user choose another one. */
 @Component({
   selector: 'zel-anagrafica-corrente, [zel-anagrafica-corrente]',
   imports: [MatButton, MatIcon, MatTooltip],
@@ -38,7 +38,7 @@ import { anagraficheAmministrabili, injectRecordSwitch } from '../../record-swit
     </button>
   `,
   styles: `
-    // Without a choice it still tells whose record it is.
+    // The disabled button stays readable, because it shows the name of the record.
     :host {
       --mat-button-outlined-disabled-label-text-color: var(--mat-sys-on-surface);
     }

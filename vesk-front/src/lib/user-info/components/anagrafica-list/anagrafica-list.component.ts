@@ -21,7 +21,7 @@ import { toCapitalCase } from '@vesk-common/text/capital-case';
 import { VeskSearchDirective } from '@vesk-common/search/search.directive';
 import { getAuth } from '@vesk-common/auth/store-keys';
 
-/** Customer records by name, the one in use marked, with a search from five on. */
+/** A list of customer records, with a search if there are five or more. */
 @Component({
   selector: 'zel-anagrafica-list',
   imports: [
@@ -59,7 +59,7 @@ import { getAuth } from '@vesk-common/auth/store-keys';
       border-radius: 20px;
     }
 
-    /* Many differ only by their last words. */
+    /* Names wrap, because many differ only in their last words. */
     .name {
       display: block;
       padding-block: 12px;
@@ -86,7 +86,7 @@ export class AnagraficaListComponent {
   protected readonly sorted = computed(() =>
     this.anagrafiche()
       .map((anagrafica) => ({ ...anagrafica, ragSoc: toCapitalCase(anagrafica.ragSoc) }))
-      .sort((one, other) => Number(one.ragSoc > other.ragSoc) - Number(one.ragSoc < other.ragSoc)),
+      .sort((a, b) => Number(a.ragSoc > b.ragSoc) - Number(a.ragSoc < b.ragSoc)),
   );
   protected readonly found = linkedSignal(() => this.sorted());
   protected readonly parts = computed(() => inParts(this.found()));

@@ -9,7 +9,7 @@ export interface CambioAnagraficaData {
   anagrafiche: readonly AnagraficaInfo[];
 }
 
-/** Closes with the id of the customer record that was chosen. */
+/** The dialog closes with the id of the chosen customer record. */
 @Component({
   selector: 'zel-cambio-anagrafica-modal, [zel-cambio-anagrafica-modal]',
   imports: [AnagraficaListComponent, MatDialogModule, MatIcon, MatIconButton],

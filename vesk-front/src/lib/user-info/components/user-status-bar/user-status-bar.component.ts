@@ -20,7 +20,7 @@ import { deployment } from '@vesk-common-root/deployment';
 import { LoginModalComponent } from '@vesk-front/auth/components/login/login-modal.component';
 import { anagraficheAmministrabili, injectRecordSwitch } from '../../record-switch';
 
-/** For the head of a web page: the way in, or who is signed in and the ways from here. */
+/** For the header of a web page: a login button, or the menu of the signed-in user. */
 @Component({
   selector: 'zel-user-status-bar, [zel-user-status-bar]',
   imports: [MatButton, MatIcon, MatIconButton, MatMenuModule, MatProgressSpinner],
@@ -32,7 +32,7 @@ export class UserStatusBarComponent {
   readonly urlPaginaRegistrazione = input<string>();
   /** Tags that a customer must carry to sign in here. */
   readonly stickers = input<StickersSelection>();
-  /** Signs in straight at the identity provider. */
+  /** True opens the identity provider without the login dialog. */
   readonly directOAuth = input(false);
   readonly oAuthConfigId = input<OAuthConfig['oAuthConfigId']>();
 
@@ -53,7 +53,7 @@ export class UserStatusBarComponent {
   protected readonly avatarHost = new URL(deployment.avatarSite).host;
   private readonly defaultAvatar = publicAsset('default-user.png');
   protected readonly avatar = toSignal(this.findAvatar());
-  /** Not every page that embeds the box has the default picture. */
+  /** False when the picture can't be loaded: some embedding pages don't have the default picture. */
   protected readonly hasPicture = signal(true);
   protected readonly profiloPageUrl = toSignal(
     inject(ConfigGuard)

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
 
-/** Tells that an archive of invoices is being made. */
+/** Tells the customer that the server is preparing an archive of invoices. */
 @Component({
   selector: 'zel-invoices-bulk-download-async-modal, [zel-invoices-bulk-download-async-modal]',
   imports: [NoticeComponent],

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
 
-/** Tells that the link to an archive no longer counts. */
+/** Tells the customer that the mailed link to an archive has expired. */
 @Component({
   selector:
     'zel-invoices-bulk-download-zip-async-expired-modal, [zel-invoices-bulk-download-zip-async-expired-modal]',

@@ -5,7 +5,7 @@ import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.
 import { isUnanswered } from '@vesk-common/http/http-utils';
 import { FailedLink, injectRetry } from '@vesk-common/mailed-links/link-failure';
 
-/** Tells that the archive behind a link can’t be had at the moment. */
+/** Tells the customer that the archive of a mailed link could not be downloaded. */
 @Component({
   selector:
     'zel-invoices-bulk-download-zip-async-fail-modal, [zel-invoices-bulk-download-zip-async-fail-modal]',

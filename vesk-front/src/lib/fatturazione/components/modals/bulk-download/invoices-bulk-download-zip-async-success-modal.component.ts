@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
 
-/** Tells that the archive behind a link was downloaded. */
+/** Tells the customer that the archive of a mailed link was downloaded. */
 @Component({
   selector:
     'zel-invoices-bulk-download-zip-async-success-modal, [zel-invoices-bulk-download-zip-async-success-modal]',

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MAT_DIALOG_DATA } from '@angular/material/dialog';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
 
-/** Tells that an invoice can't be had at the moment. */
+/** Tells the customer that an invoice could not be downloaded. */
 @Component({
   selector: 'zel-invoice-download-error-modal, [zel-invoice-download-error-modal]',
   imports: [NoticeComponent],

@@ -8,7 +8,7 @@ export interface FirstPaymentResult {
   enableOneclick?: boolean | null;
 }
 
-/** Asks whether the card that is about to pay may be kept. */
+/** Asks the customer before a payment whether the card may be stored. */
 @Component({
   selector: 'oneclick-firstpayment-modal',
   imports: [MatCheckbox, OneclickFrameComponent, ReactiveFormsModule],

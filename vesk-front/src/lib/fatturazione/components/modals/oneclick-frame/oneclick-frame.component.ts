@@ -4,7 +4,7 @@ import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatDialogModule, MatDialogRef } from '@angular/material/dialog';
 import { MatIcon } from '@angular/material/icon';
 
-/** Asks one thing about the card before a payment. The dialog closes with the form's value, if it was confirmed. */
+/** Layout of a question about the card of a payment. The dialog closes with the form's value if it is confirmed. */
 @Component({
   selector: 'zel-oneclick-frame',
   imports: [MatButton, MatDialogModule, MatIcon, MatIconButton, ReactiveFormsModule],

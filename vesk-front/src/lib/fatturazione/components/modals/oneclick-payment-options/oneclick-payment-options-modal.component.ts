@@ -10,7 +10,7 @@ export interface PaymentOptionsResult {
   otherPaymentOption?: OtherPaymentOption;
 }
 
-/** Offers other ways to pay than with the stored card, or to remove it. */
+/** Offers to pay with another card, or to remove the stored one. */
 @Component({
   selector: 'oneclick-paymentoptions-modal',
   imports: [MatRadioModule, OneclickFrameComponent, ReactiveFormsModule],

@@ -4,7 +4,7 @@ import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
 import { MatIcon } from '@angular/material/icon';
 import { injectFrameAddress } from '../../../models/gateway-result';
 
-/** A gateway's page inside a dialog, with a title above it. */
+/** The page of a payment gateway inside a dialog. */
 @Component({
   selector: 'zel-gateway-frame',
   imports: [MatDialogModule, MatIcon, MatIconButton],
@@ -33,7 +33,7 @@ import { injectFrameAddress } from '../../../models/gateway-result';
       padding: 8px 8px 8px 24px;
     }
 
-    // A long title must leave room for the cross.
+    // A long title must leave room for the close button.
     h2 {
       flex-shrink: 1;
       padding: 0;

@@ -42,7 +42,7 @@ describe('the payment gateway in a dialog', () => {
     expect(close.mock.calls).toEqual([[result]]);
   });
 
-  it('hears the server alone, and whole outcomes only', () => {
+  it('ignores messages from other servers and incomplete results', () => {
     const fixture = open();
     post(paid, 'https://elsewhere.example');
     post({ ...paid, esito: '' });
@@ -54,7 +54,7 @@ describe('the payment gateway in a dialog', () => {
     expect(close).toHaveBeenCalledWith({ esitoPagamento: '0', esito: null });
   });
 
-  it('calls no payment off that the gateway has told of, when the customer does not wait for the server', () => {
+  it('keeps the result of the gateway when the customer closes the dialog before the server answers', () => {
     send.mockReturnValue(NEVER);
     const fixture = open();
     post(paid);
@@ -63,7 +63,7 @@ describe('the payment gateway in a dialog', () => {
     expect(close).toHaveBeenCalledWith(paid);
   });
 
-  it('shows no page of anybody else', () => {
+  it('refuses to show pages of other servers', () => {
     expect(() => open('https://elsewhere.example/')).toThrow();
   });
 });

@@ -9,7 +9,7 @@ import { FattureService } from '../../../services/fatture.service';
 import { PaymentFailure } from '../../../store/payment/payment.actions';
 import { GatewayFrameComponent } from './gateway-frame.component';
 
-/** Shows the gateway inside the page. It closes with the gateway's result, once the server has it too. */
+/** Shows the payment gateway. The dialog closes with the gateway's result once the server has received it. */
 @Component({
   selector: 'zel-payment-modal',
   imports: [GatewayFrameComponent],
@@ -21,7 +21,7 @@ export class PaymentGatewayModalComponent {
     inject<MatDialogRef<PaymentGatewayModalComponent, GatewayResult>>(MatDialogRef);
   private readonly store = inject(Store);
   private readonly fatture = inject(FattureService);
-  /** The gateway's result. It counts even if the server could not be told. */
+  /** The gateway's result. It stays valid if the server can't be reached. */
   private result?: GatewayResult;
 
   constructor() {

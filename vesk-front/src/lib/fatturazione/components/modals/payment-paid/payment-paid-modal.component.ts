@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
 
-/** Tells that the invoice is being paid already. */
+/** Tells the customer that a payment of the invoice is in progress. */
 @Component({
   selector: 'zel-payment-paid-modal, [zel-payment-paid-modal]',
   imports: [NoticeComponent],

@@ -14,7 +14,7 @@ import {
   PaymentReset,
 } from '../../../store/payment/payment.actions';
 
-/** Header and message for each outcome that is no failed payment: the invoice is paid, or may be. */
+/** Header and message for each outcome after which the invoice is paid, or may be paid. */
 const NOTICES: Record<string, [string, string]> = {
   [ALREADY_PAID]: [ALREADY_PAID, ''],
   [GATEWAY_CLOSED]: [
@@ -27,7 +27,7 @@ const NOTICES: Record<string, [string, string]> = {
   ],
 };
 
-/** Tells how an online payment ended. When the customer closes it, the outcome leaves the address and the store. */
+/** Shows the outcome of an online payment. Closing the dialog removes the outcome from the address and the store. */
 @Component({
   selector: 'zel-payment-result-modal, [zel-payment-result-modal]',
   imports: [NoticeComponent],

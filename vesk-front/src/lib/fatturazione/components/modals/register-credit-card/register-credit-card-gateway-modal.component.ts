@@ -6,7 +6,7 @@ import { QorGridSettings } from '@qor/grid/grid-settings';
 import { CLOSED_BY_CUSTOMER, GatewayResult, gatewayResults } from '../../../models/gateway-result';
 import { GatewayFrameComponent } from '../payment-gateway/gateway-frame.component';
 
-/** Registers a card at a gateway inside the page. Closes with what the gateway said. */
+/** Shows the gateway that registers a card. The dialog closes with the gateway's result. */
 @Component({
   selector: 'zel-register-credit-card-modal',
   imports: [GatewayFrameComponent],

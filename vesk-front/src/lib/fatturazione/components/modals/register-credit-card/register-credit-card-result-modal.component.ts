@@ -3,7 +3,7 @@ import { Store } from '@ngrx/store';
 import { NoticeComponent } from '@vesk-common/feedback/components/notice/notice.component';
 import { selectModelState } from '@vesk-front/adesione/stores/adesione-store/adesione.selectors';
 
-/** Tells whether the contract that is being signed has a card now. */
+/** Tells the customer whether a card was registered for the contract in progress. */
 @Component({
   selector: 'zel-register-credit-card-result-modal, [zel-register-credit-card-result-modal]',
   imports: [NoticeComponent],
