@@ -4,7 +4,7 @@ import { pageStorage } from '@vesk-common/storage/browser-storage';
 
 registerLocaleData(italian);
 
-// Selects need it, and jsdom lacks it.
+// Selects call this method, which jsdom lacks.
 Element.prototype.scrollIntoView = () => {};
 
 /** Files are uploaded with XMLHttpRequest, which reports progress. This one calls `fetch`, which specs replace. */

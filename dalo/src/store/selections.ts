@@ -3,7 +3,7 @@ import { ActionReducer } from '@ngrx/store';
 /** The state of each slice that is a `@SelectionStore`, by its key. */
 export type Selections = Record<string, unknown>;
 
-/** Sets these slices back to an earlier state. */
+/** Sets all slices with selections back to an earlier state. */
 export class RestoreSelections {
   static readonly type = '[Selections] Restore';
   readonly type = RestoreSelections.type;

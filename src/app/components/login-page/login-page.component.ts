@@ -13,7 +13,7 @@ import { LoginModalComponent } from '@vesk-front/auth/components/login/login-mod
     @if (isLoggingOAuth()) {
       <p role="status">Accesso in corso...</p>
     }
-    <!-- Present also while it is hidden, because it tells how the provider's sign-in has ended. -->
+    <!-- Always created, because it tells how the provider's sign-in has ended. -->
     <zel-login-modal urlPaginaRegistrazione="/signup" [class.waiting]="isLoggingOAuth()" />
   `,
   styleUrl: './login-page.component.scss',

@@ -27,7 +27,7 @@ import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.c
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ListRowComponent {
-  /** The service whose icon stands at the start. Without one, `icon` does. */
+  /** The service whose icon is shown at the start. Without one, `icon` is shown. */
   readonly codUtility = input<string | null>();
   readonly icon = input<string>();
   readonly primary = input<string | null>();
