@@ -32,7 +32,7 @@ export function StateStore<S>(initialState: S) {
   };
 }
 
-/** Like `StateStore`, for a slice that holds a selection. It is restored when the customer goes back to a page. */
+/** Like `StateStore`, for a slice that holds what is selected. When the customer goes back to a page, it is restored. */
 export function SelectionStore<S>(initialState: S) {
   return (storeClass: StoreClass): void => {
     slices.set(storeClass, { initialState, isSelection: true });

@@ -19,7 +19,6 @@ import { EMPTY, Subject, debounceTime, startWith, switchMap, take } from 'rxjs';
 import { QorCenteredFixedSizeVirtualScroll } from '@vesk-common/dom/centered-virtual-scroll.directive';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { CarouselIndicatorComponent } from '../carousel-indicator/carousel-indicator.component';
-import { byIndex } from '../item-rows';
 import { ItemDirective } from '../item.directive';
 import { CarouselPositions } from './carousel-positions.service';
 
@@ -51,7 +50,8 @@ export class CarouselComponent {
 
   protected readonly item = contentChild.required(ItemDirective);
   protected readonly rows = computed(() => this.item().appItemOf());
-  protected readonly byIndex = byIndex;
+  /** Rows that are read again keep their elements, because the browser scrolls along with an element that moves. */
+  protected readonly byIndex = (index: number) => index;
 
   protected readonly itemSize = signal(cardWidth());
   protected readonly activeElementIndex = signal(0);

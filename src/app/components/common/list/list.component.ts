@@ -3,7 +3,6 @@ import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, contentChild, inject, input } from '@angular/core';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
-import { byIndex } from '../item-rows';
 import { ItemDirective } from '../item.directive';
 import { textHeight } from '../text-height';
 import { VariableHeightScroll } from './variable-height-scroll';
@@ -30,5 +29,6 @@ export class ListComponent {
 
   protected readonly item = contentChild.required(ItemDirective);
   protected readonly rows = computed(() => this.item().appItemOf());
-  protected readonly byIndex = byIndex;
+  /** Rows that are read again keep their elements, because the browser scrolls along with an element that moves. */
+  protected readonly byIndex = (index: number) => index;
 }

@@ -22,7 +22,6 @@ import { Loaded } from '@vesk-common/loading/loaded';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { ClearFornitura, UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
 import { getGlobalFornitura } from '@vesk-front/front-store-state';
-import { byIndex } from '../../../components/common/item-rows';
 import { textHeight } from '../../../components/common/text-height';
 import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';
 import { POINT_LABELS, SupplyRow, searchSupplies, toSupplySelection } from './supply-row';
@@ -68,7 +67,8 @@ export class FornituraSheetComponent {
 
   protected readonly currentIdRigaContratto = computed(() => this.global().idRigaContratto);
   protected readonly filteredContratti = computed(() => searchSupplies(this.supplies.rows(), this.search()));
-  protected readonly byIndex = byIndex;
+  /** Rows that are read again keep their elements, because the browser scrolls along with an element that moves. */
+  protected readonly byIndex = (index: number) => index;
 
   constructor() {
     // The height of the list changes with its rows, and the viewport has to measure it again.
