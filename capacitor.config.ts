@@ -4,7 +4,7 @@ import workspace from './angular.json' with { type: 'json' };
 const { VESK_APP_ID } = workspace.projects.app.architect.build.options.define;
 
 const config: CapacitorConfig = {
-  // The scheme of the app's deep links, too.
+  // Deep links use it as their scheme, too.
   appId: VESK_APP_ID.replaceAll("'", ''),
   appName: 'Zanfor',
   webDir: 'dist',

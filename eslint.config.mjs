@@ -1,46 +1,42 @@
 import angular from 'angular-eslint';
 import tseslint from 'typescript-eslint';
 
-/**
- * From the page and the app down to the layers that know nothing of them. A folder may import what stands after it,
- * but the page knows the libraries only.
- */
+/** Layers, highest first. A layer may import those after it, but `host` must not import `src`. */
 const LAYERS = ['host', 'src', 'vesk-front', 'vesk-contracts', 'vesk-common', 'dalo', 'qor', 'vesk-back'];
 const ALIASES = { src: '@app', qor: '@qor', dalo: '@dalo' };
 
-/** Which layers a layer must not import. */
 const forbidden = (layer) => (layer === 'host' ? ['src'] : LAYERS.slice(0, LAYERS.indexOf(layer)));
 
-/** What no file may write. */
 const SYNTAX = [
   {
     selector:
       'ImportSpecifier[imported.name=/^(CurrencyPipe|DatePipe|DecimalPipe|format(Currency|Number))$/]',
-    message: 'Each kind of value reads one way everywhere: use valueText or VALUES.',
+    message: 'Use valueText or VALUES, so that values of one kind look the same on every screen.',
   },
   {
     selector: 'ImportDeclaration[source.value=/^@qor/] > ImportSpecifier[imported.name="staysOpen"]',
-    message: 'What is sent claims only what the server has said: use Sending.',
+    message: 'Use Sending, which keeps the dialog open and reports only what the server has answered.',
   },
   {
     selector: 'ImportDeclaration[source.value="rxjs"] > ImportSpecifier[imported.name="timeout"]',
     message:
-      'A call without an answer ends by itself, after LONGEST_SILENCE. Say what else is measured, and allow it there.',
+      'Calls without an answer already fail after LONGEST_SILENCE. To limit anything else, disable this rule there and say why.',
   },
   {
     selector: 'MemberExpression[property.name="randomUUID"]',
-    message: 'Pages without a secure address have none: use uuidv4.',
+    message: 'Use uuidv4, because randomUUID is missing on pages without HTTPS.',
   },
   {
     selector:
       'PropertyDefinition[key.name=/[$]$/] > CallExpression:matches([callee.name="input"], [callee.object.name="input"]):not(:has(TSTypeReference[typeName.name=/^(Given|Observable)$/]))',
-    message: 'Pages may hand a stream to an input with such a name: take a Given, with asFollowed.',
+    message:
+      'Web pages may pass an observable to an input whose name ends in "$": use the type Given and the transform asFollowed.',
   },
 ];
 
 const STORAGES = ['localStorage', 'sessionStorage'].map((name) => ({
   name,
-  message: 'Pages in a sandbox have none, and a full one throws: use deviceStorage or tabStorage.',
+  message: 'Use deviceStorage or tabStorage, because this throws in a sandboxed page and when it is full.',
 }));
 
 export default tseslint.config(
@@ -67,7 +63,7 @@ export default tseslint.config(
     rules: {
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
       '@typescript-eslint/no-empty-function': 'off',
-      // Selectors and outputs are fixed: pages that embed the widgets use them.
+      // Outputs keep their names, because web pages that embed the widgets use them.
       '@angular-eslint/no-output-native': 'off',
       '@angular-eslint/no-output-on-prefix': 'off',
       '@angular-eslint/prefer-on-push-component-change-detection': 'error',
@@ -92,7 +88,7 @@ export default tseslint.config(
         ...SYNTAX,
         {
           selector: 'ImportDeclaration[source.value=/for-other-programs/]',
-          message: 'Nothing here uses what is kept for other programs: move it to where it belongs first.',
+          message: 'Only other programs use these files. Move the file out of for-other-programs first.',
         },
       ],
     },
@@ -106,7 +102,8 @@ export default tseslint.config(
         'error',
         {
           selector: '[name="type"][value="number"], [name="type"] [value="number"]',
-          message: "A number field loses what it can't read and turns with the mouse wheel: use qorNumber.",
+          message:
+            "Use qorNumber, because a number field drops text that it can't read and changes with the mouse wheel.",
         },
       ],
     },
@@ -124,17 +121,16 @@ export default tseslint.config(
                 `**/${other}/src/**`,
                 ...(other === 'src' ? [] : [`@${other}-root/**`]),
               ],
-              message: `"${layer}" must not know "${other}": imports point from the app down to the layers.`,
+              message: `"${layer}" must not import "${other}": see LAYERS in eslint.config.mjs.`,
             })),
             layer === 'host'
               ? {
                   regex: '^@(vesk|qor|dalo)(?!.*/public-api$)',
-                  message: "Pages know the libraries by their doors: import a library's public-api.",
+                  message: "Web pages import only a library's public-api.",
                 }
               : {
                   regex: '^@vesk-common/(auth|utils)$|/public-api$',
-                  message:
-                    'Import the file itself: this entry is for host pages and pulls in the whole library.',
+                  message: 'Import the file itself: this entry is for web pages and loads the whole library.',
                 },
           ],
         },

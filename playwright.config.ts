@@ -2,7 +2,7 @@ import { availableParallelism } from 'node:os';
 import { defineConfig, devices } from '@playwright/test';
 import { findFastChromium, freePort } from './scripts/tools.mjs';
 
-// Free ports, so that two runs on one machine never meet. The workers inherit them.
+// Free ports, because two runs may share a machine. The workers inherit them.
 process.env.APP_PORT ??= String(await freePort());
 process.env.HOST_PORT ??= String(await freePort());
 process.env.STAND_IN_PORT ??= String(await freePort());
@@ -15,10 +15,10 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   retries: 0,
-  // Journeys wait more than they compute. A percentage would also count processors that this process may not use.
+  // Not "75%", because a percentage also counts processors that this process may not use.
   workers: Math.ceil(availableParallelism() * 0.75),
   reporter: [['list']],
-  // A busy machine is slow, not broken.
+  // Long, because journeys take long on a busy machine.
   timeout: 300_000,
   expect: { timeout: 60_000 },
   use: {
@@ -28,7 +28,7 @@ export default defineConfig({
     baseURL: `http://localhost:${process.env.APP_PORT}`,
     locale: 'it-IT',
     timezoneId: 'Europe/Rome',
-    // A text that is still fading in has no contrast yet.
+    // Without animations, because axe finds too little contrast in a text that is fading in.
     contextOptions: { reducedMotion: 'reduce' },
     launchOptions: {
       executablePath: findFastChromium(),

@@ -1,4 +1,4 @@
-// The app for phones: npm run build
+// Builds the phone app: npm run build
 import { buildApp } from './tools.mjs';
 
 buildApp(...process.argv.slice(2));

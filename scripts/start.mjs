@@ -1,5 +1,5 @@
-// The app with its stand-in server, for development: npm start
-import { installPackages, startBeside } from './tools.mjs';
+// Serves the app, a web page with its widgets and the stand-in server, for development: npm start
+import { installPackages, startInBackground } from './tools.mjs';
 
 installPackages();
 console.log(`
@@ -11,6 +11,6 @@ console.log(`
     giulia.conti        a building administrator with five customer records
     sara.greco          a newcomer without a supply
 `);
-startBeside('tsx', ['stand-in/main.ts']);
-startBeside('ng', ['serve', 'app', '--port', '4200']);
-startBeside('ng', ['serve', 'host', '--port', '4300']);
+startInBackground('tsx', ['stand-in/main.ts']);
+startInBackground('ng', ['serve', 'app', '--port', '4200']);
+startInBackground('ng', ['serve', 'host', '--port', '4300']);

@@ -1,14 +1,14 @@
-// Every check of the project: npm test
-// The specs of one folder, or one spec: npm test -- vesk-front/src/lib/banche
+// Runs all checks of the project: npm test
+// Runs the specs of one folder or file: npm test -- vesk-front/src/lib/banche
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { relative } from 'node:path';
 import { buildApp, findChromium, installPackages, run } from './tools.mjs';
 
 installPackages();
 
-const [place] = process.argv.slice(2);
-if (place) {
-  runSpecs(relative('.', place));
+const [path] = process.argv.slice(2);
+if (path) {
+  runSpecs(relative('.', path));
   process.exit();
 }
 
@@ -27,9 +27,9 @@ buildApp('--configuration', 'optimized');
 run('npx', ['ng', 'build', 'host'], { NG_BUILD_OPTIMIZE_CHUNKS: 'true' });
 run('npx', ['playwright', 'test']);
 
-/** Only what these specs import is compiled, which takes seconds where all files take half a minute. */
-function runSpecs(place) {
-  const specs = place.endsWith('.ts') ? place : `${place}/**/*.spec.ts`;
+/** Compiles only what these specs import, which takes seconds instead of half a minute. */
+function runSpecs(path) {
+  const specs = path.endsWith('.ts') ? path : `${path}/**/*.spec.ts`;
   const config = '.angular/tsconfig.some-specs.json';
   mkdirSync('.angular', { recursive: true });
   writeFileSync(

@@ -4,14 +4,14 @@ import { createServer } from 'node:net';
 import { delimiter, join } from 'node:path';
 import { createRequire } from 'node:module';
 
-/** Installs the packages of the lock file when they are missing or older than it. */
+/** Installs the packages of the lock file if any is missing or has another version. */
 export function installPackages() {
-  const wanted = packagesOf('package-lock.json');
-  const present = packagesOf('node_modules/.package-lock.json');
-  const complete = Object.entries(wanted).every(
-    ([path, { version, optional }]) => optional || present[path]?.version === version,
+  const required = packagesOf('package-lock.json');
+  const installed = packagesOf('node_modules/.package-lock.json');
+  const isComplete = Object.entries(required).every(
+    ([path, { version, optional }]) => optional || installed[path]?.version === version,
   );
-  if (!complete) {
+  if (!isComplete) {
     console.log('Installing packages…');
     run('npm', ['ci', '--no-audit', '--no-fund']);
   }
@@ -26,7 +26,7 @@ function packagesOf(file) {
   return packages;
 }
 
-/** Runs a command to its end; a failure ends this process too. */
+/** Runs a command and waits for it. If it fails, this process ends, too. */
 export function run(command, args, env = {}) {
   const { status } = spawnSync(command, args, { stdio: 'inherit', env: { ...process.env, ...env } });
   if (status !== 0) {
@@ -34,29 +34,29 @@ export function run(command, args, env = {}) {
   }
 }
 
-/** Builds the app into `dist`, the many scripts of its start merged into one. */
+/** Builds the app into `dist`. The variable merges the many small scripts of its start. */
 export function buildApp(...options) {
   run('npx', ['ng', 'build', 'app', ...options], { NG_BUILD_OPTIMIZE_CHUNKS: 'true' });
 }
 
-/** Starts a package's command that goes on beside this process and ends with it. */
-export function startBeside(command, args) {
+/** Starts a package's command without waiting for it. When it or this process ends, the other ends, too. */
+export function startInBackground(command, args) {
   const child = spawn(join('node_modules', '.bin', command), args, { stdio: 'inherit' });
   child.on('exit', (status) => process.exit(status ?? 1));
   process.on('exit', () => child.kill());
   ['SIGINT', 'SIGTERM', 'SIGHUP'].forEach((signal) => process.once(signal, () => process.exit()));
 }
 
-/** The browser of the journeys: named in CHROMIUM, on the PATH, or Playwright's own. */
+/** Finds the browser that CHROMIUM names, one on the PATH, or the one that Playwright has installed. */
 export function findChromium() {
   return [
     process.env.CHROMIUM,
     findOnPath('chromium', 'chromium-browser', 'google-chrome'),
-    playwrightsOwn(),
+    playwrightChromium(),
   ].find((path) => path && isExecutable(path));
 }
 
-/** One without windows needs half the processor. It keeps no page that was left. */
+/** Prefers the headless shell, which needs half the processor time. It has no back/forward cache. */
 export function findFastChromium() {
   return (!process.env.CHROMIUM && findOnPath('chromium-headless-shell')) || findChromium();
 }
@@ -67,7 +67,7 @@ function findOnPath(...names) {
     .find(isExecutable);
 }
 
-function playwrightsOwn() {
+function playwrightChromium() {
   try {
     return createRequire(import.meta.url)('@playwright/test').chromium.executablePath();
   } catch {

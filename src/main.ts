@@ -14,11 +14,11 @@ async function start(): Promise<void> {
   registerLocaleData(italian);
   ignoreSecondTaps(document);
   allowFrames(deployment.trustedOrigins);
-  // The app brings its pictures along.
+  // The app has its own copy of the widgets' images.
   window.__vesk_public_path ??= '/';
   const page = new PageLocation();
   const shell = new PhoneShell();
-  // No deep link arrives in an ordinary browser.
+  // Ordinary browsers don't open deep links.
   if (shell.available) {
     await followDeepLinks(deployment.appId, shell, page);
   }

@@ -4,11 +4,11 @@ import { pageStorage } from '@vesk-common/storage/browser-storage';
 
 registerLocaleData(italian);
 
-// The only part of the browser that selects miss here.
+// Selects call this method, which jsdom lacks.
 Element.prototype.scrollIntoView = () => {};
 
-/** Files go up by it, which tells how far they are. Specs answer in the shorter way, as `fetch`. */
-class PlayedUpload implements Partial<XMLHttpRequest> {
+/** Files are uploaded with XMLHttpRequest, which reports progress. This one calls `fetch`, which specs replace. */
+class FakeUpload implements Partial<XMLHttpRequest> {
   readonly upload = {} as XMLHttpRequestUpload;
   status = 0;
   responseText = '';
@@ -44,25 +44,26 @@ class PlayedUpload implements Partial<XMLHttpRequest> {
     this.onloadend();
   }
 }
-Object.assign(globalThis, { XMLHttpRequest: PlayedUpload });
+Object.assign(globalThis, { XMLHttpRequest: FakeUpload });
 
-// A busy machine is slow, not broken.
+// Long limits, because specs take long on a busy machine.
 vi.setConfig({ testTimeout: 30_000 });
 const { waitFor, waitUntil } = vi;
 vi.waitFor = (test, limit = 10_000) => waitFor(test, limit);
 vi.waitUntil = (test, limit = 10_000) => waitUntil(test, limit);
 
-// One page runs many files.
+// Spec files share one page and its storage.
 beforeEach(() => {
   pageStorage.isClosed = false;
   localStorage.clear();
   sessionStorage.clear();
 });
 
-// What loads with its first use may still be on its way when the last test of a file ends.
+// Lazy imports may still be running when the last test of a file ends.
 afterAll(() => vi.dynamicImportSettled());
 
-// What a file leaves behind would stumble in the next one, whichever that is: it shall stumble here.
+// Components that a spec file has not destroyed load again on this event. If that fails, it fails in this file and not
+// in the next one.
 afterAll(() => {
   window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
 });

@@ -9,7 +9,7 @@ import { NavigationGuard } from './navigation/guards/navigation.guard';
 import { ViewConfigsGuard } from './visualization/guards/view-configs.guard';
 import { ViewGroupsGuard } from './visualization/guards/view-groups.guard';
 
-/** The pages that exist apart from the navigation tree. Its nodes are put in front of them at start. */
+/** Pages that are no nodes of the navigation tree. The routes of its nodes are added before these at start. */
 export const routes: Routes = [
   {
     path: '',
@@ -33,7 +33,7 @@ export const routes: Routes = [
   },
   {
     path: 'login',
-    // In one piece with the start: in many small ones, its form shows a fifth later.
+    // Part of the app's first scripts, because its form would show a fifth later if it were loaded separately.
     component: LoginPageAppComponent,
     canActivate: [ModuliGuard, ConfigGuard],
   },

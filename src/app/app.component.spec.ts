@@ -50,7 +50,7 @@ describe('AppComponent', () => {
     TestBed.createComponent(AppComponent);
   });
 
-  it('follows the router once the tree is there', async () => {
+  it('shows node and title of the current address once the tree is loaded', async () => {
     const [router, store] = [TestBed.inject(Router), TestBed.inject(Store)];
     store.dispatch(setCurrentTitle({ currentTitle: 'Fornitura' }));
     await router.navigateByUrl('/12');

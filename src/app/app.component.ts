@@ -15,7 +15,7 @@ import { Observable, combineLatest, debounceTime, delay, filter, map, switchMap 
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { ensureLoaded } from '@vesk-common/store/operators';
 import { MobileFriendlyComponent } from '@vesk-front/moduli/components/mobile-friendly/mobile-friendly.component';
-import { HistoryPlace, OfflinePage } from './components/offline/offline-page.service';
+import { FailedPage, OfflinePage } from './components/offline/offline-page.service';
 import { AppLayoutModule } from './layout/app-layout.module';
 import { pathOf } from './layout/completed-path';
 import { injectCurrentNode } from './layout/current-node';
@@ -24,10 +24,10 @@ import { HistoryService } from './navigation/services/history.service';
 import { loadNavTree, resetCurrentTitle, setCurrentNavItem } from './navigation/store/navigation.actions';
 import { getNavigationState, getNavigationTree } from './navigation/store/navigation.store';
 
-/** What the browser keeps with a page that the router has shown. */
+/** What the router has stored in a history entry. */
 type RestoredState = NavigationStart['restoredState'];
 
-/** Keeps the history, the current node and the title in step with the router. */
+/** Updates the history, the current node and the title with each navigation. */
 @Component({
   selector: 'app-root',
   imports: [AppLayoutModule, MobileFriendlyComponent],
@@ -63,7 +63,7 @@ export class AppComponent {
     this.router.events
       .pipe(
         filter((event) => event instanceof NavigationSkipped),
-        // Several steps back at once can lead from one bill to another at the same address.
+        // Several steps back at once can lead to another bill at the same address.
         filter(() => this.router.currentNavigation()?.trigger === 'popstate'),
         takeUntilDestroyed(),
       )
@@ -71,30 +71,30 @@ export class AppComponent {
     combineLatest([this.navigationTree(), ended])
       .pipe(takeUntilDestroyed())
       .subscribe(([tree, { urlAfterRedirects }]) => this.showNode(tree, nodeIdOf(urlAfterRedirects)));
-    ended.pipe(debounceTime(10), takeUntilDestroyed()).subscribe(nudgeVirtualScrolls);
+    ended.pipe(debounceTime(10), takeUntilDestroyed()).subscribe(redrawVirtualLists);
     this.router.events
       .pipe(
         filter((event) => event instanceof NavigationCancel || event instanceof NavigationError),
-        // A page without its settings or its script can't open; other refusals open one of their own.
+        // The page's script did not load, or a guard has refused the page.
         filter(
           (event) =>
             event instanceof NavigationError || event.code === NavigationCancellationCode.GuardRejected,
         ),
-        map((event) => this.entryOf(event)),
+        map((event) => this.toFailedPage(event)),
+        // A guard may have opened another page instead, such as the login page.
         delay(0),
         filter(() => !this.router.currentNavigation()),
         takeUntilDestroyed(),
       )
-      .subscribe((entry) => void this.offline.open(entry));
+      .subscribe((page) => void this.offline.open(page));
   }
 
-  /** What the page would have had in the history. */
-  private entryOf({ id, url }: NavigationCancel | NavigationError): HistoryPlace {
+  private toFailedPage({ id, url }: NavigationCancel | NavigationError): FailedPage {
     const { trigger, extras } = this.router.currentNavigation()!;
     return {
       url,
       state: { ...extras.state, navigationId: id },
-      isNew: trigger === 'imperative' && !extras.replaceUrl,
+      addsEntry: trigger === 'imperative' && !extras.replaceUrl,
     };
   }
 
@@ -109,7 +109,7 @@ export class AppComponent {
     }
   }
 
-  /** Empty while the tree could not be loaded; a later load is followed all the same. */
+  /** Emits an empty tree if loading has failed, and each tree that is loaded later. */
   private navigationTree(): Observable<NavItem[]> {
     return ensureLoaded(this.store.select(getNavigationState), () => this.store.dispatch(loadNavTree())).pipe(
       switchMap(() => this.store.select(getNavigationTree)),
@@ -136,8 +136,8 @@ export function nodeIdOf(address: string): number | undefined {
   return id === undefined ? undefined : Number(id);
 }
 
-/** A list that was out of the page shows its rows only once it has been scrolled. */
-function nudgeVirtualScrolls(): void {
+/** Scrolls each virtual list, because one that was out of the document draws its rows only after a scroll. */
+function redrawVirtualLists(): void {
   document.querySelectorAll('.cdk-virtual-scroll-viewport').forEach((viewport) => {
     viewport.scrollBy(1, 1);
     viewport.scrollBy(-1, -1);

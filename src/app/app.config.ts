@@ -2,7 +2,7 @@ import { AppConfig, LayoutType } from '@vesk-common/tokens/app-config.token';
 import { ROOT_API_URL } from '@vesk-common-root/api';
 import { deployment } from '@vesk-common-root/deployment';
 
-/** What makes the shared libraries behave as the phone app. */
+/** Settings of the phone app for the shared libraries. */
 export function mobileAppConfigFactory(): AppConfig {
   return {
     apiEndpoint: ROOT_API_URL,

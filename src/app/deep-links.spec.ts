@@ -4,7 +4,7 @@ import { PageLocation } from '@vesk-common/page/page-location.service';
 import { deepLinkTarget, followDeepLinks } from './deep-links';
 
 const APP = 'it.Zanfor.app';
-const place = { host: 'localhost:8100', origin: 'https://localhost:8100' };
+const address = { host: 'localhost:8100', origin: 'https://localhost:8100' };
 
 describe('deepLinkTarget', () => {
   it.each([
@@ -15,7 +15,7 @@ describe('deepLinkTarget', () => {
     ['it.Zanfor.app://localhost/login?iss=https://provider.example', '/login?iss=https://provider.example'],
     ['it.Zanfor.app://localhost//evil.example/', '//evil.example/'],
   ])('%s opens the page %s', (url, path) => {
-    expect(deepLinkTarget(url, APP, place)).toBe(place.origin + path);
+    expect(deepLinkTarget(url, APP, address)).toBe(address.origin + path);
   });
 
   it.each([
@@ -26,18 +26,18 @@ describe('deepLinkTarget', () => {
     'javascript:alert(1)//://localhost/',
     '/login',
   ])('%s is ignored', (url) => {
-    expect(deepLinkTarget(url, APP, place)).toBeUndefined();
+    expect(deepLinkTarget(url, APP, address)).toBeUndefined();
   });
 });
 
 describe('followDeepLinks', () => {
   const opened = `${APP}://localhost/login?code=1`;
-  const target = `${place.origin}/login?code=1`;
+  const target = `${address.origin}/login?code=1`;
 
-  /** `reported` comes as an event, as soon as somebody listens. */
+  /** The phone reports the link `reported` as an event before it answers `launchUrl`. */
   async function start(launchUrl?: string, reported?: string) {
     const urlOpened$ = new Subject<string>();
-    const page = { ...place, pushState: vi.fn(), replace: vi.fn() };
+    const page = { ...address, pushState: vi.fn(), replace: vi.fn() };
     const shell = {
       urlOpened$,
       launchUrl: async () => {
@@ -57,7 +57,7 @@ describe('followDeepLinks', () => {
     vi.spyOn(console, 'info').mockImplementation(() => undefined);
   });
 
-  it('starts the app anew at the address, and tells no secret', async () => {
+  it('loads the app anew at the address of a link, and logs no secret', async () => {
     const { page, open } = await start();
     open('other://localhost/');
     expect(page.replace).not.toHaveBeenCalled();
@@ -66,7 +66,7 @@ describe('followDeepLinks', () => {
     expect(vi.mocked(console.info).mock.calls.flat().join()).not.toContain('code');
   });
 
-  it('answers the link that started the app once, before anything reads the address', async () => {
+  it('opens the link that started the app once, before the app reads the address', async () => {
     const first = await start(opened);
     expect(first.page.pushState).toHaveBeenCalledExactlyOnceWith(target);
     first.open(opened);
@@ -79,7 +79,7 @@ describe('followDeepLinks', () => {
   });
 
   it.each([undefined, opened, `${APP}://localhost/18`])(
-    'starts at the link of a phone that had ended the app, which it started with %s',
+    'opens a link that the phone reports at start, also when the launch URL is %s',
     async (launchUrl) => {
       const { page, open } = await start(launchUrl, opened);
       expect(page.pushState).toHaveBeenCalledExactlyOnceWith(target);

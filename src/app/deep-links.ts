@@ -3,54 +3,55 @@ import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { tabStorage } from '@vesk-common/storage/browser-storage';
 import { pathOf } from './layout/completed-path';
 
-/** Kept by the web view for as long as it lives: only its first page answers the link that started the app. */
+/** Key in the tab's storage. Set once the link that started the app is open, so that later page loads ignore it. */
 const LAUNCHED = 'launched';
 
 /**
- * Identity providers and the payment gateway hand the customer back by opening an address with the app's
- * own scheme. Each starts the app anew at that address.
+ * Opens deep links: addresses with the app's own scheme, with which identity providers and the payment gateway send
+ * the customer back. Each loads the app anew at the page that it names.
  */
 export async function followDeepLinks(appId: string, shell: PhoneShell, page: PageLocation): Promise<void> {
-  // A phone that ended the app while the customer was away starts it without the link, and reports that only
-  // to a listener: before it answers the question below, and before a guard forgets the sign-in under way.
-  let opened: string | undefined;
-  let follow = (url: string): void => void (opened = url);
+  // If the phone has ended the app while the customer was away, `launchUrl` lacks the link. The phone reports it to
+  // this listener instead, before it answers `launchUrl`.
+  let reportedUrl: string | undefined;
+  let follow = (url: string): void => void (reportedUrl = url);
   shell.urlOpened$.subscribe((url) => follow(url));
-  const answer = await shell.launchUrl();
-  const launchUrl = tabStorage.getItem(LAUNCHED) ? undefined : answer;
+  const startUrl = await shell.launchUrl();
+  const launchUrl = tabStorage.getItem(LAUNCHED) ? undefined : startUrl;
   tabStorage.setItem(LAUNCHED, 'true');
 
-  const link = opened ?? launchUrl;
+  // The address changes before the app starts, because its guards would delete the data of a sign-in under way.
+  const link = reportedUrl ?? launchUrl;
   const start = link && deepLinkTarget(link, appId, page);
   if (start) {
     page.pushState(start);
   }
 
-  // The phone may report the launch only now.
-  let unreported = opened ? undefined : launchUrl;
+  // The phone may still report the launch URL, which is open already.
+  let ignoredUrl = reportedUrl ? undefined : launchUrl;
   follow = (url) => {
     const target = deepLinkTarget(url, appId, page);
-    if (url === unreported) {
-      unreported = undefined;
+    if (url === ignoredUrl) {
+      ignoredUrl = undefined;
     } else if (target) {
-      // What follows the path holds codes and tokens.
+      // Only paths are logged, because the rest of the address holds codes and tokens.
       console.info('App opened with URL:', pathOf(url));
       console.info('redirecting to:', pathOf(target));
       shell.closeBrowser().catch(() => undefined);
-      // The page that was left has lost its selection: the way back passes it by.
+      // Replaces the current page in the history, because that page loses its selection.
       page.replace(target);
     }
   };
 }
 
-/** Any app or web page can open such an address, so it only ever names a page of this app. */
+/** Gives only addresses of this app, because any other app or web page can open a deep link. */
 export function deepLinkTarget(
   url: string,
   appId: string,
   { host, origin }: Pick<PageLocation, 'host' | 'origin'>,
 ): string | undefined {
-  const [, scheme, named, rest] = /^([^:]*):\/\/([^/?#\\]*)(.*)$/s.exec(url) ?? [];
-  const own =
-    scheme?.toLowerCase() === appId.toLowerCase() && ['localhost', host].includes(named.toLowerCase());
-  return own ? origin + rest.replace(/^(?!\/)/, '/') : undefined;
+  const [, scheme, linkHost, rest] = /^([^:]*):\/\/([^/?#\\]*)(.*)$/s.exec(url) ?? [];
+  const isOfApp =
+    scheme?.toLowerCase() === appId.toLowerCase() && ['localhost', host].includes(linkHost.toLowerCase());
+  return isOfApp ? origin + rest.replace(/^(?!\/)/, '/') : undefined;
 }

@@ -1,6 +1,6 @@
 /**
- * Narrows the page's policy to frames of these origins. The browser also holds it when one of their pages leads
- * elsewhere, where the session in its address would go along.
+ * Allows frames only from these origins. The browser then also blocks redirects of a frame to other sites, which could
+ * read the customer's session from its address.
  */
 export function allowFrames(origins: readonly string[]): void {
   const policy = document.createElement('meta');

@@ -3,7 +3,7 @@ import { AbstractControl, ValidationErrors } from '@angular/forms';
 import { controlErrors } from '@qor/error-messages/control-errors';
 import { DaloErrorMessagesService } from './error-messages.service';
 
-/** The line under a form field: one text for the control's current error. */
+/** Shows one message for the errors of a form field. */
 @Directive({ selector: '[daloErrorMessage]', host: { '[textContent]': 'text()' } })
 export class DaloErrorMessageDirective {
   readonly field = input.required<AbstractControl | null>();
@@ -13,7 +13,7 @@ export class DaloErrorMessageDirective {
   readonly textCfisc = input<string>();
   readonly textPartitaIva = input<string>();
   readonly textMax = input<string>();
-  /** For every error without a text of its own. */
+  /** Shown for errors that no other input has a text for. */
   readonly textGeneric = input<string>();
 
   private readonly defaults = inject(DaloErrorMessagesService);
@@ -29,7 +29,7 @@ export class DaloErrorMessageDirective {
       return errors['custom'].text ?? '';
     }
     const texts: Record<string, string | undefined> = {
-      // A day that can't be read leaves no value, but the field is not empty.
+      // A date that can't be read gives no value, although the customer has filled the field.
       required: errors['matDatepickerParse'] ? undefined : this.textRequired(),
       equals: this.textEqual(),
       email: this.textEmail(),

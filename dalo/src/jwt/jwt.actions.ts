@@ -1,4 +1,4 @@
-/** The pair that a sign-in or a refresh returns. */
+/** The tokens that a sign-in or a refresh returns. */
 export class JwtToken {
   constructor(
     readonly access: string,
@@ -18,7 +18,7 @@ export class JwtClearToken {
   readonly type = JwtClearToken.type;
 }
 
-/** Asks for new tokens; whoever answers applies them, clears the token or reports that it could not ask. */
+/** Asks for new tokens. The answer is `JwtApplyToken`, `JwtClearToken` or `JwtRefreshUnavailable`. */
 export class JwtTokenExpired {
   static readonly type = '[jwt] Token Expired';
   readonly type = JwtTokenExpired.type;

@@ -63,7 +63,7 @@ describe('requests with an access token', () => {
 
   beforeEach(() => {
     vi.useFakeTimers({ now: NOW });
-    // The store's freezing of state would reach through its dates into the faked clock.
+    // The store would freeze the fake clock together with the dates in its state.
     const runtimeChecks = { strictStateImmutability: false, strictActionImmutability: false };
     TestBed.configureTestingModule({
       imports: [StoreModule.forRoot({}, { runtimeChecks }), JwtModule.forRoot()],
@@ -77,7 +77,7 @@ describe('requests with an access token', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  it('carry the token, whose claims fill the slice', () => {
+  it('carry the token, whose claims are in the store', () => {
     request();
     apply(fresh);
     request();
@@ -99,7 +99,7 @@ describe('requests with an access token', () => {
     expect(sent).toEqual([fresh, fresh]);
   });
 
-  it('wait when they are made while an action is handled, too', () => {
+  it('wait for one refresh, also when they are made while the store handles an action', () => {
     expire();
     TestBed.inject(ScannedActionsSubject)
       .pipe(filter(({ type }) => type === 'start'))
@@ -108,14 +108,14 @@ describe('requests with an access token', () => {
     expect([sent, refreshes]).toEqual([[], 1]);
   });
 
-  it('leave without a token when the session ends meanwhile', () => {
+  it('are sent without a token when the session ends during the refresh', () => {
     expire();
     request();
     store.dispatch(new JwtClearToken());
     expect(sent).toEqual([null]);
   });
 
-  it('fail when the server cannot be asked, and the next one asks again', () => {
+  it('fail when the server cannot be reached for new tokens, and the next request asks again', () => {
     expire();
     request();
     store.dispatch(new JwtRefreshUnavailable());
@@ -126,7 +126,7 @@ describe('requests with an access token', () => {
     expect(refreshes).toBe(2);
   });
 
-  it('are sent once more when the server refuses their token, after one refresh for all of them', () => {
+  it('are sent again after one refresh when the server refuses their token', () => {
     apply(old);
     refused = [old];
     const [answers, lateAnswer] = [new Subject<void>(), new Subject<void>()];
@@ -145,8 +145,8 @@ describe('requests with an access token', () => {
   it.each([
     ['the new token is refused as well', () => apply(fresh), 401],
     ['the session has ended', () => store.dispatch(new JwtClearToken()), 401],
-    ['the server cannot be asked for a new one', () => store.dispatch(new JwtRefreshUnavailable()), 0],
-  ])('are refused when %s', (_when, answer, status) => {
+    ['the server cannot be reached for a new one', () => store.dispatch(new JwtRefreshUnavailable()), 0],
+  ])('fail after a refused token when %s', (_when, answer, status) => {
     apply(old);
     refused = [old, fresh];
     request();
@@ -155,7 +155,7 @@ describe('requests with an access token', () => {
     expect([failures, refreshes]).toEqual([[status], 1]);
   });
 
-  it('take a token that comes expired for good: the clock of the phone is wrong', () => {
+  it('use a new token that looks expired, because the clock of the phone is wrong', () => {
     apply(tokenUntil(NOW.getTime() - MINUTE));
     request();
     expect([sent.length, refreshes]).toEqual([1, 0]);

@@ -12,9 +12,8 @@ export interface TokenContext {
 }
 
 /**
- * Sends the access token with each request. While the token is expired, requests wait for the new one. One
- * that is refused all the same, since the phone's clock lags or the token ended on the way, is sent once more
- * with a newer token.
+ * Sends the access token with each request. Requests wait while an expired token is renewed. If the server refuses
+ * the token (401), the request is sent once more with a newer one.
  */
 @Injectable({ providedIn: 'root' })
 export class JwtInterceptor {
@@ -23,7 +22,10 @@ export class JwtInterceptor {
   private readonly store = inject(Store);
   private readonly actions = inject(ScannedActionsSubject);
   private readonly state = this.store.selectSignal(JwtStore.$state$);
-  /** Not the slice's `expired`: that one may come from an earlier run that ended while it waited. */
+  /**
+   * True while new tokens are awaited. The slice's `expired` can't tell, because it is stored: the app may have been
+   * closed while it waited for tokens.
+   */
   private refreshing = false;
   private readonly refreshEnd$ = this.actions.pipe(
     ofAction<object & { type: string }>(JwtApplyToken, JwtClearToken, JwtRefreshUnavailable),
@@ -34,7 +36,7 @@ export class JwtInterceptor {
     this.refreshEnd$.subscribe(() => (this.refreshing = false));
   }
 
-  /** Waits for the end of a refresh that is under way. Asks for none. */
+  /** Emits once no refresh is running. Starts none. */
   finishRefresh(): Observable<unknown> {
     return defer(() => (this.refreshing ? this.refreshEnd$.pipe(take(1)) : of(null)));
   }
@@ -49,7 +51,7 @@ export class JwtInterceptor {
     );
   }
 
-  /** Hands on the token once it can be used. When that one is refused (401), the project runs once more. */
+  /** Runs `project` with a usable token. If the server refuses that token (401), it runs once more with a newer one. */
   switchMapToken<T>(project: (context: TokenContext) => Observable<T>): Observable<T> {
     const run = (state: JwtState) => project({ options: this.options, state });
     return this.usableToken().pipe(
@@ -77,7 +79,7 @@ export class JwtInterceptor {
     return defer(() => {
       const { access, expired, expiration } = this.state();
       const usable = access !== refused && !expired && !(expiration && expiration.getTime() <= Date.now());
-      // The request listens before it asks: the answer may come while the question is put.
+      // Listens for the new token before asking, because the answer may come at once.
       return !access || usable ? of(this.state()) : merge(this.refreshedToken(), this.askForRefresh());
     });
   }
@@ -85,7 +87,7 @@ export class JwtInterceptor {
   private askForRefresh(): Observable<never> {
     return defer(() => {
       if (!this.refreshing) {
-        // Not left to the action: one dispatched while another is handled waits for its turn.
+        // Set before the action arrives, because the store delays it while it handles another one.
         this.refreshing = true;
         this.store.dispatch(JwtTokenExpired.of(this.state()));
       }
@@ -98,7 +100,7 @@ export class JwtInterceptor {
       take(1),
       switchMap(({ type }) =>
         type === JwtRefreshUnavailable.type
-          ? // Not at once: who then asks again would meet the refresh that is only just ending.
+          ? // Fails a moment later, because a renewal that is just ending would ignore a request that asks again.
             timer(0).pipe(map(failUnrefreshed))
           : of(this.state()),
       ),

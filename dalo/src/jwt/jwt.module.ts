@@ -8,7 +8,7 @@ const JWT_SLICE = 'jwt';
 @NgModule({ imports: [StateStoreModule.forFeature(JWT_SLICE, JwtStore)] })
 export class JwtModule {
   constructor() {
-    // Made at start, so that it sees the very first expiry.
+    // Created at start, so that it sees the first `JwtTokenExpired`.
     inject(JwtInterceptor);
   }
 

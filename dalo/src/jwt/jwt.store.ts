@@ -2,12 +2,11 @@ import { ActionReducer, StateStore, createStateStoreSelector } from '../store/st
 import { JwtApplyToken, JwtClearToken, JwtTokenExpired } from './jwt.actions';
 
 export interface JwtState {
-  /** Access token, sent with every authenticated request. */
   access?: string;
   refresh?: string;
-  /** When the access token stops being accepted. */
+  /** When the access token expires. Undefined if only the server knows. */
   expiration?: Date;
-  /** New tokens were asked for and have not arrived. */
+  /** True while new tokens are awaited. */
   expired: boolean;
   userId?: string;
   username?: string;
@@ -35,7 +34,7 @@ export class JwtStore {
   }
 }
 
-/** The claims that the server writes into its access tokens: `exp`, `sub` (user id) and `unique_name`. */
+/** Reads the claims `exp`, `sub` (user id) and `unique_name` of an access token. */
 export function readClaims(accessToken: string): Pick<JwtState, 'expiration' | 'userId' | 'username'> {
   try {
     const payload = accessToken.split('.')[1].replaceAll('-', '+').replaceAll('_', '/');
@@ -43,13 +42,13 @@ export function readClaims(accessToken: string): Pick<JwtState, 'expiration' | '
     const claims = JSON.parse(new TextDecoder().decode(bytes));
     const end = claims.exp * 1000;
     return {
-      // Nobody hands out an expired token: the phone's clock is wrong, and only the server can tell the end.
+      // If a new token looks expired, the phone's clock is wrong. Then only the server knows when the token expires.
       expiration: end > Date.now() ? new Date(end) : undefined,
       userId: claims.sub,
       username: claims.unique_name,
     };
   } catch {
-    // An opaque token is as good: it is used until the server refuses it.
+    // A token without readable claims is used until the server refuses it.
     return {};
   }
 }

@@ -1,9 +1,9 @@
 import { ActionReducer } from '@ngrx/store';
 
-/** The slices that say what is selected, by key. They hold plain records. */
+/** The state of each slice that is a `@SelectionStore`, by its key. */
 export type Selections = Record<string, unknown>;
 
-/** Makes all of them say again what they once said. */
+/** Sets all slices with selections back to an earlier state. */
 export class RestoreSelections {
   static readonly type = '[Selections] Restore';
   readonly type = RestoreSelections.type;
@@ -11,15 +11,15 @@ export class RestoreSelections {
   constructor(readonly selections: Selections) {}
 }
 
-const keys = new Set<string>();
+const selectionKeys = new Set<string>();
 
 export function getSelections(state: object): Selections {
-  return Object.fromEntries(Object.entries(state).filter(([key]) => keys.has(key)));
+  return Object.fromEntries(Object.entries(state).filter(([key]) => selectionKeys.has(key)));
 }
 
-/** Adds a slice to them. */
+/** Makes `getSelections` read the slice, and `RestoreSelections` set it. */
 export function restorable<S>(key: string, reducer: ActionReducer<S>): ActionReducer<S> {
-  keys.add(key);
+  selectionKeys.add(key);
   return (state, action) => {
     const { type, selections } = action as RestoreSelections;
     return type === RestoreSelections.type && key in selections
@@ -28,7 +28,7 @@ export function restorable<S>(key: string, reducer: ActionReducer<S>): ActionRed
   };
 }
 
-/** What is equal stays the same record: whoever follows a selection would load a new one again. */
+/** Keeps current objects that have not changed, because pages load again for each new object that they follow. */
 function reuseEqual<T>(current: unknown, next: T): T {
   if (JSON.stringify(current) === JSON.stringify(next)) {
     return current as T;

@@ -49,7 +49,7 @@ class SumStore {
 }
 
 describe('store classes', () => {
-  it('reduce actions by their type text, those of a link included, and replace the slice', () => {
+  it('reduce actions by their type, also plain objects, and replace the slice', () => {
     TestBed.configureTestingModule({
       imports: [StoreModule.forRoot({}), StateStoreModule.forFeature('sum', SumStore)],
     });
@@ -62,7 +62,7 @@ describe('store classes', () => {
     expect(sum()).toEqual({ total: 5 });
   });
 
-  it('find actions in the stream by their type text', () => {
+  it('find actions in a stream by their type', () => {
     const actions = new Subject<Action>();
     const found: string[] = [];
     actions.pipe(ofAction<Add | Reset>(Add, Reset)).subscribe(({ type }) => found.push(type));
@@ -70,7 +70,7 @@ describe('store classes', () => {
     expect(found).toEqual(['[Sum] Add', '[Sum] Reset']);
   });
 
-  it('write the fields of an action in the order of its constructor, the type last', () => {
+  it('write an action as JSON with its fields in constructor order and the type last', () => {
     expect(JSON.stringify(new Add(1, 'tip'))).toBe('{"amount":1,"note":"tip","type":"[Sum] Add"}');
   });
 });

@@ -4,15 +4,15 @@ import { OperatorFunction, filter } from 'rxjs';
 import { restorable } from './selections';
 
 /**
- * Slices written as classes: `@StateStore(initial)` names the first value, each `@ActionReducer(...)`
- * method reduces the actions of the classes that it lists. Actions are matched by their `type` text, so
- * a plain record decoded from a link is reduced like an action made in the app.
+ * Slices written as classes: `@StateStore(initial)` sets the initial state, and each method with `@ActionReducer(...)`
+ * reduces the actions of the classes that it lists. Actions are matched by their `type`, so that a plain object from a
+ * link is reduced like an action of the app.
  */
 
-// eslint-disable-next-line @typescript-eslint/no-explicit-any -- any constructor will do, its arguments are the action's own
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- the constructor of an action may take any arguments
 export type ActionClass<A extends Action = Action> = (new (...args: any[]) => A) & { readonly type: string };
 
-// eslint-disable-next-line @typescript-eslint/no-explicit-any -- the state type is each store class's own
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- a store class may have any methods
 type StoreClass = new () => any;
 
 interface Slice {
@@ -32,7 +32,7 @@ export function StateStore<S>(initialState: S) {
   };
 }
 
-/** The same for a slice that says what is selected: each page of the history gets its own back. */
+/** Like `StateStore`, for a slice that holds what is selected. When the customer goes back to a page, it is restored. */
 export function SelectionStore<S>(initialState: S) {
   return (storeClass: StoreClass): void => {
     slices.set(storeClass, { initialState, isSelection: true });
@@ -50,7 +50,7 @@ export function ActionReducer<A extends Action>(...actionClasses: ActionClass<A>
   };
 }
 
-/** Keeps the actions of the given classes, those decoded from a link included. */
+/** Lets only actions of these classes through, also plain objects from a link. */
 export function ofAction<A extends Action>(...actionClasses: ActionClass<A>[]): OperatorFunction<Action, A> {
   const types = new Set(actionClasses.map(({ type }) => type));
   return filter((action): action is A => types.has(action.type));
@@ -64,7 +64,7 @@ export function createStateReducer<S>(storeClass: StoreClass): Reducer<S> {
     (methods?.get(action.type) ?? []).reduce((current, method) => store[method](current, action) as S, state);
 }
 
-/** The whole slice. The key is looked up at each read, since selectors are made before `forFeature` runs. */
+/** Selects the whole slice. Looks its key up at each read, because selectors are created before `forFeature` runs. */
 export function createStateStoreSelector<S>(storeClass: StoreClass): (state: object) => S {
   return (state) => {
     const { key } = sliceOf(storeClass);

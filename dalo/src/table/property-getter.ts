@@ -1,4 +1,4 @@
-/** Reads the value under names joined by dots; nothing where the record or a step on the way is missing. */
+/** Reads the value at a path such as "site.city". Gives undefined if a part of the path is missing. */
 export function propertyGetter(path: string): (record: unknown) => unknown {
   const names = path.split('.');
   return (record) =>

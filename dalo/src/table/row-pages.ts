@@ -1,11 +1,11 @@
 import { computed, linkedSignal } from '@angular/core';
 
-/** Shows a list page by page, or more and more of it. */
+/** The rows that a long table shows: one page, or the first rows, of which the customer can ask for more. */
 export class RowPages<T> {
-  /** 0 or nothing: all rows at once. */
+  /** 0 shows all rows at once. */
   readonly size = linkedSignal(() => this.startSize());
   readonly sizes = linkedSignal(() => this.offeredSizes());
-  /** 0 where pages can't be turned: the rows before would be out of reach. */
+  /** Stays 0 in tables without page buttons, because earlier rows would be out of reach. */
   readonly index = linkedSignal<number, number>({
     source: () =>
       this.canTurn() ? Math.max(0, Math.ceil(this.all().length / (this.size() || Infinity)) - 1) : 0,
@@ -29,7 +29,7 @@ export class RowPages<T> {
     this.index.set(pageIndex);
   }
 
-  /** The next size that is offered, or fifty rows more, from the first row on. */
+  /** Shows as many rows as the next size offered, or fifty more, from the first row on. */
   showMore(): void {
     const next = this.sizes().find((size) => size > this.size()) ?? this.size() + 50;
     this.sizes.update((sizes) => (sizes.includes(next) ? sizes : [...sizes, next]));

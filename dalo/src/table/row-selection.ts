@@ -2,13 +2,13 @@ import { linkedSignal } from '@angular/core';
 
 interface Offered<T> {
   rows: readonly T[];
-  /** Rows to choose from the start of each list; none: those chosen before stay, as far as they are still there. */
+  /** Rows that are chosen when a new list arrives. If there are none, earlier choices stay, as far as their rows are still there. */
   chosen: readonly T[];
-  /** The most rows that may be chosen at once; 0 or nothing: any number. */
+  /** How many rows can be chosen. Any number if it is 0 or missing. */
   limit?: number | null;
 }
 
-/** The rows that a user has chosen from a list that may change meanwhile. */
+/** The rows that the customer has chosen in a table whose rows may change. */
 export class RowSelection<T> {
   readonly rows = linkedSignal<Offered<T>, readonly T[]>({
     source: this.offered,
@@ -36,15 +36,14 @@ export class RowSelection<T> {
   }
 
   toggle(row: T): void {
-    const others = this.rows().filter((other) => other !== row);
-    this.choose(this.has(row) ? others : [...others, row]);
+    this.choose(this.has(row) ? this.rows().filter((chosen) => chosen !== row) : [...this.rows(), row]);
   }
 
-  /** Chooses what is left of these rows, as far as the limit allows; when there is nothing left, none of them. */
+  /** Adds these rows up to the limit. If none can be added, removes them all. */
   toggleAll(rows: readonly T[]): void {
-    const left = this.isFull() ? [] : rows.filter((row) => !this.has(row));
+    const added = this.isFull() ? [] : rows.filter((row) => !this.has(row));
     this.choose(
-      left.length > 0 ? [...this.rows(), ...left] : this.rows().filter((row) => !rows.includes(row)),
+      added.length > 0 ? [...this.rows(), ...added] : this.rows().filter((row) => !rows.includes(row)),
     );
   }
 

@@ -7,7 +7,7 @@ interface RowOrder<T> {
 
 const byText = new Intl.Collator('it', { numeric: true });
 
-/** By the first order, then by the next ones where rows are equal. Rows without a value stand last. */
+/** Sorts by the first order, and equal rows by the next one. Rows without a value come last. */
 export function sortRows<T>(rows: readonly T[], orders: readonly RowOrder<T>[]): T[] {
   return [...rows].sort((a, b) => {
     for (const { direction, valueOf } of orders) {

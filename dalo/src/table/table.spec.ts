@@ -1,7 +1,7 @@
 import { propertyGetter } from './property-getter';
 import { sortRows } from './sort-rows';
 
-it('reads the value under a path, or nothing', () => {
+it('reads the value at a path, or undefined where a part of the path is missing', () => {
   const city = propertyGetter('site.city');
   expect([{ site: { city: 'Lodi' } }, { site: null }, {}, undefined].map(city)).toEqual([
     'Lodi',
@@ -11,7 +11,7 @@ it('reads the value under a path, or nothing', () => {
   ]);
 });
 
-it('sorts rows by several values, each by its kind, and leaves those without one at the end', () => {
+it('sorts rows by texts, numbers and dates, with rows without a value last', () => {
   const rows = [
     { id: 1, street: 'Via Po 10', amount: 9, due: new Date(2026, 1, 5) },
     { id: 2, street: 'Via Po 2', amount: 10, due: null },

@@ -8,6 +8,6 @@ it.each([
   ['7643520567', false],
   ['0764352056A', false],
   ['IT07643520567', false],
-])('the VAT number "%s" is good: %s', (number, isGood) => {
-  expect(DaloValidators.piva(new FormControl(number))).toEqual(isGood ? null : { partitaIva: true });
+])('the VAT number "%s" is valid: %s', (number, isValid) => {
+  expect(DaloValidators.piva(new FormControl(number))).toEqual(isValid ? null : { partitaIva: true });
 });

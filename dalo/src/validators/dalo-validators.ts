@@ -1,19 +1,20 @@
 import { AbstractControl, ValidationErrors } from '@angular/forms';
 
-/** Sixteen characters; the letters L to V may stand for digits where two people would share a code. */
+/** The letters L to V can replace digits, so that two people never share a code. */
 const FISCAL_CODE = /^[A-Z]{6}[\dLMNP-V]{2}[ABCDEHLMPRST][\dLMNP-V]{2}[A-Z][\dLMNP-V]{3}[A-Z]$/;
-const ODD_PLACE_VALUES = [
+/** Values of the characters in odd positions, for the check letter. */
+const ODD_POSITION_VALUES = [
   1, 0, 5, 7, 9, 13, 15, 17, 19, 21, 2, 4, 18, 20, 11, 3, 6, 8, 12, 14, 16, 10, 22, 25, 24, 23,
 ];
 
 export class DaloValidators {
-  /** Refuses a value that is no well-formed Italian tax code, its control letter included. */
+  /** Accepts an Italian tax code whose check letter is right, or an empty value. */
   static fiscalCode(control: AbstractControl): ValidationErrors | null {
     const value = String(control.value ?? '').toUpperCase();
     return !value || isFiscalCode(value) ? null : { cfisc: true };
   }
 
-  /** Refuses a value that is no Italian VAT number: eleven digits, of which the last checks the others. */
+  /** Accepts an Italian VAT number (eleven digits, the last of which is a check digit), or an empty value. */
   static piva(control: AbstractControl): ValidationErrors | null {
     const value = String(control.value ?? '');
     return !value || isPartitaIva(value) ? null : { partitaIva: true };
@@ -26,7 +27,7 @@ function isFiscalCode(code: string): boolean {
   }
   const sum = [...code.slice(0, 15)].reduce((total, character, index) => {
     const value = /\d/.test(character) ? Number(character) : character.charCodeAt(0) - 65;
-    return total + (index % 2 === 0 ? ODD_PLACE_VALUES[value] : value);
+    return total + (index % 2 === 0 ? ODD_POSITION_VALUES[value] : value);
   }, 0);
   return code.charCodeAt(15) - 65 === sum % 26;
 }

@@ -49,9 +49,13 @@ describe('AppAuthGuard', () => {
   });
 
   it.each([
-    ['a link has opened', null, { url: '/18?esito=1', selections: [{ type: '[Banche] Use', idBanca: 7 }] }],
-    ['the customer has returned to', { navigationId: 3 }, undefined],
-  ])('keeps the page for after the sign-in that %s, without its tokens', async (_how, state, kept) => {
+    [
+      'keeps the page that a link has opened for after the sign-in, without its tokens',
+      null,
+      { url: '/18?esito=1', selections: [{ type: '[Banche] Use', idBanca: 7 }] },
+    ],
+    ['keeps no page to which the customer has gone back', { navigationId: 3 }, undefined],
+  ])('%s', async (_title, state, kept) => {
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     const actions = [
       { type: '[Banche] Use', idBanca: 7 },

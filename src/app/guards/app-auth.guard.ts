@@ -10,7 +10,7 @@ import { forgetCustomer } from '@vesk-common/storage/storage-utils';
 import { readLinkSelections } from '@vesk-front/link-actions';
 import { AuthService } from '../services/auth.service';
 
-/** Lets signed-in customers through; anybody else gets the login page. */
+/** Lets signed-in customers through. Others get the login page. */
 @Injectable({ providedIn: 'root' })
 export class AppAuthGuard {
   private readonly store = inject(Store);
@@ -29,8 +29,9 @@ export class AppAuthGuard {
   private sendToLogin(url: string): void {
     console.error('not authorized, redirecting to Login...');
     forgetCustomer({ hasExpired: true });
-    // Only a page that a link has opened has no state. A reload and a step back keep theirs. Each sign-in leads home
-    // anyway: a provider's sign-out opens home, and must not replace the page where the session ended.
+    // Only a page that a link has opened is kept. It has no state yet, unlike a page after a reload or a step back.
+    // The home page is never kept, because a provider's sign-out opens it: it would replace the page where the session
+    // ended.
     if (!this.location.getState() && url !== '/') {
       keepReturnPage({ url: withoutHash(url), selections: readLinkSelections(url) });
     }

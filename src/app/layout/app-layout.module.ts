@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { SwitchComponent } from './components/switch/switch.component';
 
-/** The frame of every page; the root component places it. */
+/** Gives the root component the frame of every page. */
 @NgModule({ imports: [SwitchComponent], exports: [SwitchComponent] })
 export class AppLayoutModule {}

@@ -8,7 +8,7 @@ export function pathOf(address: string): string {
   return address.split(/[?#]/, 1)[0];
 }
 
-/** Where the last completed navigation ended; "/" until there is one. */
+/** The path of the last completed navigation, or "/" before the first one. */
 export function completedPath(): Signal<string> {
   const router = inject(Router);
   const paths = router.events.pipe(

@@ -1,11 +1,11 @@
 import { ViewportScroller } from '@angular/common';
 
-/** The widgets of a page come one after the other: so long it may take until the page is high enough again. */
+/** Number of frames in which a page may become high enough to scroll, because its widgets load one after the other. */
 const FRAMES = 20;
 
 /**
- * For the router, which shows a new page from its top and an earlier one where it was left: here the
- * frame's content scrolls, not the window.
+ * With it, the router scrolls a new page to its top, and an earlier one to its last position. It scrolls the content of
+ * the frame, because the window doesn't scroll.
  */
 export class ContentScroller implements ViewportScroller {
   getScrollPosition(): [number, number] {

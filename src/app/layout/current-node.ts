@@ -4,7 +4,7 @@ import { NavItem } from '../navigation/models/nav-item';
 import { NavigationService } from '../navigation/services/navigation.service';
 import { getCurrentNavItemId, getNavigationTree } from '../navigation/store/navigation.store';
 
-/** The node whose page is shown; null while there is none, or it is switched off. */
+/** The node of the current page. Null if the page has none, or if its feature module is off. */
 export function injectCurrentNode(): Signal<NavItem | null> {
   const store = inject(Store);
   const navigation = inject(NavigationService);

@@ -1,6 +1,6 @@
 import { NgModule, inject, provideAppInitializer } from '@angular/core';
 import { RouteGeneratorService } from './services/route-generator.service';
 
-/** Holds the start until the pages of the navigation tree have their routes. */
+/** Delays the start of the app until the nodes of the navigation tree have routes. */
 @NgModule({ providers: [provideAppInitializer(() => inject(RouteGeneratorService).initialized)] })
 export class RouteGeneratorModule {}

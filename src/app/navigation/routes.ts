@@ -9,7 +9,7 @@ import { NavigationGuard } from './guards/navigation.guard';
 import { NavItem } from './models/nav-item';
 import { NavigationService } from './services/navigation.service';
 
-/** The routes of the whole tree: only the menus leave out the nodes of switched-off modules. */
+/** Routes for all nodes. Those of switched-off modules are missing only in menus. */
 export function runtimeRoutesFactory(navService: NavigationService): Promise<Routes | null> {
   return firstValueFrom(navService.getAll().pipe(map(createRoutes)));
 }

@@ -2,8 +2,8 @@ import { InjectionToken } from '@angular/core';
 import { WidgetLoader, widgets } from '../components/widget';
 
 /**
- * Every widget that a view can show, by the name that views give it. Each comes with its first use, so that a
- * page loads what it draws and nothing else.
+ * Every widget that a view can show, by the name that views use. A widget is loaded with its first use, so that a page
+ * loads only what it shows.
  */
 export const ENTRY_COMPONENTS = {
   InfoProfiloComponent: async () =>
@@ -56,7 +56,7 @@ export const ENTRY_COMPONENTS = {
   ...widgets,
 } satisfies Record<string, WidgetLoader>;
 
-/** What the views read, so that a test can bring widgets of its own. */
+/** Views inject the widgets, so that tests can replace them. */
 export const WIDGET_REGISTRY = new InjectionToken<Readonly<Record<string, WidgetLoader>>>('WIDGET_REGISTRY', {
   factory: () => ENTRY_COMPONENTS,
 });

@@ -17,7 +17,7 @@ import { loadViewConfigsSuccess } from './store/view-configs.actions';
 import { loadViewGroupsSuccess } from './store/view-groups.actions';
 import { STORE_VISUALIZATION, reducers } from './store/visualization.store';
 
-/** Tells what it was given. */
+/** Shows the values of its inputs. */
 @Component({
   selector: 'app-probe',
   hostDirectives: [VyxContainerDirective],
@@ -93,7 +93,7 @@ describe('the pages of the navigation tree', () => {
     expect(again.title).toBe('Bollette');
   });
 
-  it('open cold at any depth, with the supplies that the node accepts', async () => {
+  it('open directly at any depth, with the services of the node', async () => {
     setUp(VIEW_CONFIGS, VIEW_GROUPS);
     const harness = await RouterTestingHarness.create();
     expect(await open(harness, '/20/21/25')).toMatchObject({
@@ -107,7 +107,7 @@ describe('the pages of the navigation tree', () => {
     expect(await open(harness, '/13')).toMatchObject({ title: 'Profilo' });
   });
 
-  it('fit their widgets to the width that they come back to', async () => {
+  it('measure their widgets again if the phone was turned while a child page was open', async () => {
     width = 800;
     setUp(VIEW_CONFIGS, VIEW_GROUPS);
     const harness = await RouterTestingHarness.create();
@@ -121,7 +121,7 @@ describe('the pages of the navigation tree', () => {
     expect(turned.widgets[0].className).toBe('vyx-c-xs');
   });
 
-  it('show what they can when a view or a widget is missing, and report the rest', async () => {
+  it('show their other widgets if a view or a widget is missing, and report the error', async () => {
     const view = (viewId: string, component: Partial<ViewConfig['component']>): ViewConfig => ({
       viewId,
       label: viewId,
@@ -146,8 +146,8 @@ describe('the pages of the navigation tree', () => {
     fixture.componentRef.setInput('suppressTitle', true);
     await fixture.whenStable();
 
-    const texts = [...fixture.nativeElement.querySelectorAll('app-probe')].map((one) =>
-      one.textContent.trim(),
+    const texts = [...fixture.nativeElement.querySelectorAll('app-probe')].map(({ textContent }) =>
+      textContent.trim(),
     );
     expect(texts).toEqual(['/packed false', 'undefined']);
     expect(reported).toEqual([

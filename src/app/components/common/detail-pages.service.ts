@@ -6,8 +6,8 @@ import { SelectionSide } from '@vesk-front/selection-sides';
 import { HistoryService } from '../../navigation/services/history.service';
 
 /**
- * Opens what was tapped in a list. Details show what is selected, and the selection is in no address. Where a
- * view names no page for the detail, selecting is all that happens.
+ * Opens the detail page of a record. The page shows the record that is selected in the store, because its address
+ * doesn't name one. Without an address, the record is only selected.
  */
 @Injectable({ providedIn: 'root' })
 export class DetailPages {
@@ -23,7 +23,7 @@ export class DetailPages {
     }
   }
 
-  /** A contract line or a site is selected as the current supply, on one side of it or on both. */
+  /** Selects a contract line or a site as the supply of the whole app (`global`), of the page (`local`) or of both. */
   openSupply(url: string | undefined, fornitura: Partial<FornituraState>): void {
     if (url) {
       this.history.navigateByUrl(url, { fornitura });

@@ -2,8 +2,8 @@ import { DataSource } from '@angular/cdk/collections';
 import { Signal } from '@angular/core';
 import { Loaded } from '@vesk-common/loading/loaded';
 
-/** What lists and carousels draw. */
+/** The rows of a list or a carousel. */
 export interface ItemRows<T> extends DataSource<T>, Loaded {
-  /** Rows loaded so far. */
+  /** Number of rows loaded so far. */
   readonly size: Signal<number>;
 }

@@ -3,11 +3,11 @@ import { ItemRows } from './item-rows';
 
 interface ItemContext<T> {
   $implicit: T;
-  /** The item stands in the middle of a carousel. */
+  /** True for the card in the middle of a carousel. */
   isCurrent: boolean;
 }
 
-/** How a list or a carousel draws one of its rows: `*appItem="let invoice of invoices"`. */
+/** The template for each row of a list or a carousel: `*appItem="let invoice of invoices"`. */
 @Directive({ selector: '[appItem]' })
 export class ItemDirective<T> {
   readonly appItemOf = input.required<ItemRows<T>>();

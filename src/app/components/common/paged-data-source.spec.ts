@@ -14,20 +14,19 @@ class Viewport implements CollectionViewer {
   }
 }
 
-/** A server with so many rows, whose calls are noted. */
+/** Answers like a server that has this many rows. */
 function serverWith(total: number) {
   return vi.fn(({ first = total, offset = 0 }: Page): Observable<number[]> =>
     of(Array.from({ length: Math.min(first, total - offset) }, (_, index) => offset + index)),
   );
 }
 
-/** A list of a component, and the end of that. */
 function listOf<T>(load: (page: Page) => Observable<T[]>, pageSize = 100) {
   const component = createEnvironmentInjector([], TestBed.inject(EnvironmentInjector));
   const source = runInInjectionContext(component, () => new PagedDataSource(load, () => pageSize));
   expect([source.isLoading(), source.hasFailed()]).toEqual([true, false]);
   TestBed.tick();
-  return { source, leave: () => component.destroy() };
+  return { source, destroyComponent: () => component.destroy() };
 }
 
 const refusal = () => throwError(() => new Error('refused'));
@@ -38,7 +37,7 @@ it.each([
   [100, [0, 100]],
   [150, [0, 100]],
   [250, [0, 100, 200]],
-])('%i rows are asked for at the offsets %o', (total, offsets) => {
+])('loads %i rows with calls at the offsets %o', (total, offsets) => {
   const load = serverWith(total);
   const { source } = listOf(load);
   const viewport = new Viewport();
@@ -50,7 +49,7 @@ it.each([
   expect([source.size(), source.isLoading(), source.hasFailed()]).toEqual([total, false, false]);
 });
 
-it('hands what it has to the next viewport, and pages on with it', () => {
+it('gives a new viewport the rows loaded so far, and loads the next page for it', () => {
   const { source } = listOf(serverWith(250));
   const first = new Viewport();
   source.connect(first);
@@ -95,10 +94,10 @@ it('reads its pages again after a write, and keeps the rows of a page that fails
   expect(rows.mock.lastCall?.[0]).toEqual([-1, ...Array.from({ length: 50 }, (_, index) => 100 + index)]);
 });
 
-it('begins anew with another selection, and leaves what nobody waits for', () => {
+it('starts over with another selection, and cancels calls that are no longer needed', () => {
   const site = signal('a');
   const answers: Record<string, Subject<string[]>> = { a: new Subject(), b: new Subject() };
-  const { source, leave } = listOf(() => answers[site()]);
+  const { source, destroyComponent } = listOf(() => answers[site()]);
   site.set('b');
   TestBed.tick();
   expect([answers['a'].observed, answers['b'].observed]).toEqual([false, true]);
@@ -108,6 +107,6 @@ it('begins anew with another selection, and leaves what nobody waits for', () =>
   site.set('a');
   TestBed.tick();
   expect([source.size(), source.isLoading()]).toEqual([0, true]);
-  leave();
+  destroyComponent();
   expect(answers['a'].observed).toBe(false);
 });

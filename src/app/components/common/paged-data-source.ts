@@ -12,15 +12,14 @@ export interface Page {
 }
 
 interface PageState<T> {
-  /** They stay while they are read again, also when that fails. */
+  /** Undefined until the page is loaded. When it is loaded again, the old rows stay until new ones arrive. */
   rows?: readonly T[];
   hasFailed?: boolean;
 }
 
 /**
- * The rows of a component's virtual list, loaded page by page: the next one when the last loaded row is drawn.
- * Without a page size all rows come at once. The list begins anew when a signal changes that `load` reads, and
- * ends with the component.
+ * The rows of a component's virtual list, loaded page by page: the next page is loaded when the last row is drawn.
+ * Without a page size, all rows are loaded at once. The list starts over when a signal that `load` reads changes.
  */
 export class PagedDataSource<T> extends DataSource<T> implements ItemRows<T> {
   private readonly pages = signal<readonly PageState<T>[]>([]);
@@ -47,7 +46,7 @@ export class PagedDataSource<T> extends DataSource<T> implements ItemRows<T> {
   ) {
     super();
     effect((onCleanup) => {
-      const firstRows = load(this.part(0));
+      const firstRows = load(this.rangeOf(0));
       untracked(() => this.receive(0, firstRows));
       onCleanup(() => this.clear());
     });
@@ -56,7 +55,7 @@ export class PagedDataSource<T> extends DataSource<T> implements ItemRows<T> {
   connect(viewer: CollectionViewer): Observable<readonly T[]> {
     this.viewers.set(
       viewer,
-      viewer.viewChange.subscribe(({ end }) => this.showRows(end)),
+      viewer.viewChange.subscribe(({ end }) => this.loadPageOf(end)),
     );
     return this.rows;
   }
@@ -72,17 +71,17 @@ export class PagedDataSource<T> extends DataSource<T> implements ItemRows<T> {
   }
 
   private readAgain(): void {
-    this.pages().forEach((_, page) => this.receive(page, this.load(this.part(page))));
+    this.pages().forEach((_, page) => this.receive(page, this.load(this.rangeOf(page))));
   }
 
-  private showRows(end: number): void {
-    const page = Math.floor(end / (this.pageSize() ?? Infinity));
+  private loadPageOf(row: number): void {
+    const page = Math.floor(row / (this.pageSize() ?? Infinity));
     if (page > 0 && page >= this.pages().length) {
-      this.receive(page, this.load(this.part(page)));
+      this.receive(page, this.load(this.rangeOf(page)));
     }
   }
 
-  private part(page: number): Page {
+  private rangeOf(page: number): Page {
     const first = this.pageSize();
     return first ? { first, offset: page * first } : {};
   }

@@ -1,6 +1,6 @@
 import { letterScale } from '@qor/text/letter-scale';
 
-/** The height of a row of a virtual list, given for letters of the usual size: it grows with the customer's. */
+/** Scales a height that is given for letters of the usual size to the size that the customer has set. */
 export function textHeight(pixels: number): number {
   return pixels * letterScale();
 }

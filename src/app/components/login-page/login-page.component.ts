@@ -4,7 +4,7 @@ import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { getOAuthLoading } from '@vesk-common/auth/store-keys';
 import { LoginModalComponent } from '@vesk-front/auth/components/login/login-modal.component';
 
-/** The sign-in, or the word that a provider's answer is being checked. */
+/** The login page. While the answer of an identity provider is checked, it shows a message instead of the form. */
 @Component({
   selector: 'zel-login-page-app, [zel-login-page-app]',
   imports: [LoginModalComponent],
@@ -13,7 +13,7 @@ import { LoginModalComponent } from '@vesk-front/auth/components/login/login-mod
     @if (isLoggingOAuth()) {
       <p role="status">Accesso in corso...</p>
     }
-    <!-- There from the start: it tells what became of the provider's answer. -->
+    <!-- Always created, because it tells how the provider's sign-in has ended. -->
     <zel-login-modal urlPaginaRegistrazione="/signup" [class.waiting]="isLoggingOAuth()" />
   `,
   styleUrl: './login-page.component.scss',

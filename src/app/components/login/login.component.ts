@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { LoginModalComponent } from '@vesk-front/auth/components/login/login-modal.component';
 
-/** The sign-in alone, for pages with a frame of their own. */
+/** The sign-in form without the logo and background of the login page. */
 @Component({
   selector: 'zel-login-app, [zel-login-app]',
   imports: [LoginModalComponent],

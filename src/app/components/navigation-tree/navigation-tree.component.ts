@@ -7,7 +7,7 @@ import { getAuth } from '@vesk-common/auth/store-keys';
 import { TreeNavComponent } from '../../navigation/components/tree-nav/tree-nav.component';
 import { UserStatusBoxComponent } from '../../navigation/components/user-status-box/user-status-box.component';
 
-/** The menu page: who is signed in, every section, the ways out and to another customer record. */
+/** The menu page: the user, the app's sections, the sign-out, and a link to the user's other customer records. */
 @Component({
   selector: 'app-navigation-tree',
   imports: [BaseLoaderComponent, MatButtonModule, RouterLink, TreeNavComponent, UserStatusBoxComponent],

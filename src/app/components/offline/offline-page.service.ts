@@ -2,27 +2,27 @@ import { Location } from '@angular/common';
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 
-/** Where a page was to stand in the history. */
-export interface HistoryPlace {
+/** A page that could not be opened, with what its history entry would hold. */
+export interface FailedPage {
   url: string;
   state: object;
-  /** After the page before, not in its place. */
-  isNew: boolean;
+  /** True adds a history entry; false replaces the current one. */
+  addsEntry: boolean;
 }
 
-/** Opens the offline page in the place of the one that failed: its address stays, and so does the way back. */
+/** Shows the offline page at the address of the page that has failed, so that a reload tries that page again. */
 @Injectable({ providedIn: 'root' })
 export class OfflinePage {
   private readonly router = inject(Router);
   private readonly location = inject(Location);
 
-  /** A page that was refused never had its place: here it gets it. */
-  async open(refused?: HistoryPlace): Promise<void> {
-    if (refused) {
-      const { url, state, isNew } = refused;
-      this.location[isNew ? 'go' : 'replaceState'](url, '', state);
+  /** Needs the failed page only if it was never opened, because then the browser doesn't show its address yet. */
+  async open(failed?: FailedPage): Promise<void> {
+    if (failed) {
+      const { url, state, addsEntry } = failed;
+      this.location[addsEntry ? 'go' : 'replaceState'](url, '', state);
     }
-    // Afterwards, so that what was taken out of the address goes once more.
+    // Comes last, because `AddressCleaner` takes tokens out of the address again when this navigation ends.
     await this.router.navigateByUrl('/offline', { skipLocationChange: true });
   }
 }

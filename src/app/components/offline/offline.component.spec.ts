@@ -5,7 +5,7 @@ import { OfflineComponent } from './offline.component';
 it.each([
   ['https://localhost/2/18?a=1', [], 1],
   ['https://localhost/offline', [['/']], 0],
-])('"Riprova" at %s opens what stands there, or the app', (href, assigned, reloads) => {
+])('"Riprova" at %s reloads the page, or opens the home page', (href, assigned, reloads) => {
   const page = { href, assign: vi.fn(), reload: vi.fn() };
   TestBed.configureTestingModule({ providers: [{ provide: PageLocation, useValue: page }] });
   const tap = new MouseEvent('click', { cancelable: true, bubbles: true });

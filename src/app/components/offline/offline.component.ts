@@ -17,7 +17,7 @@ import { PageLocation } from '@vesk-common/page/page-location.service';
 export class OfflineComponent {
   private readonly page = inject(PageLocation);
 
-  /** The address is that of the page whose call failed, unless somebody opened this one. */
+  /** A reload tries the failed page again, because its address is still shown. "/offline" itself leads home. */
   protected onRetry(event: Event): void {
     event.preventDefault();
     if (new URL(this.page.href).pathname === '/offline') {

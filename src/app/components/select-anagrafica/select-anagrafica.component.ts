@@ -6,7 +6,7 @@ import { getAuth } from '@vesk-common/auth/store-keys';
 import { AnagraficaListComponent } from '@vesk-front/user-info/components/anagrafica-list/anagrafica-list.component';
 import { resetCurrentTitle, setCurrentTitle } from '../../navigation/store/navigation.actions';
 
-/** The customer records that the user may act for. Choosing one starts the app anew with it. */
+/** The customer records that the user may act for. A choice restarts the app with that record. */
 @Component({
   selector: 'app-select-anagrafica',
   imports: [AnagraficaListComponent, BaseLoaderComponent],
@@ -24,11 +24,11 @@ import { resetCurrentTitle, setCurrentTitle } from '../../navigation/store/navig
 export class SelectAnagraficaComponent implements OnInit, OnDestroy {
   private readonly store = inject(Store);
 
-  /** The app starts anew once the session is ready for it. */
+  /** True from the choice until the app restarts. */
   protected readonly isChanging = signal(false);
   protected readonly anagrafiche = this.store.selectSignal(getAuth)().shared?.anagrafica ?? [];
 
-  /** Not in the constructor: the end of the navigation that opens the page resets the title. */
+  /** Not in the constructor, because the navigation that opens the page resets the title when it ends. */
   ngOnInit(): void {
     this.store.dispatch(setCurrentTitle({ currentTitle: 'Cambia Anagrafica' }));
   }

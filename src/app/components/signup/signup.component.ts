@@ -4,7 +4,7 @@ import { privacyLinks } from '@vesk-front/profilo/models/privacy-config';
 import { RegistrazioneComponent } from '@vesk-front/profilo/components/registrazione/registrazione.component';
 import { FieldsConfig } from '@vesk-front/profilo/components/registrazione/registrazione.form';
 
-/** Where a customer without an account opens one. */
+/** The page on which a customer creates an account. */
 @Component({
   selector: 'app-signup-page',
   imports: [RegistrazioneComponent],

@@ -2,7 +2,7 @@ import type { Type } from '@angular/core';
 
 export type WidgetLoader = () => Promise<Type<unknown>>;
 
-/** The app's own widgets, by the name that views give them. */
+/** Widgets of the app, by the name that views use. */
 export const widgets = {
   TestComponent: async () => (await import('./test/test.component')).TestComponent,
   ExternalComponent: async () => (await import('./external/external.component')).ExternalComponent,

@@ -1,17 +1,16 @@
 import { Selections } from '@dalo/store/selections';
 import { FornituraState } from '@vesk-front/fornitura/store/fornitura.models';
 
-/** What a page is opened with. */
 export interface NavigateOptions {
   /** The supply that the page shows. */
   fornitura?: Partial<FornituraState>;
-  /** Kept with the page; `getState` gives it back. */
+  /** `getState` returns it while the page is shown. */
   data?: unknown;
-  /** Run once each: before the page begins to keep what is selected, and after its supply is set. */
+  /** `pre` runs before the page's selections are recorded, and `post` after its supply is selected. */
   actions?: { pre?: () => void; post?: () => void };
 }
 
-/** What a return to a page restores. */
+/** Restored when the customer returns to a page. */
 export interface HistoryEntry {
   selections: Selections;
   title: string | null;

@@ -1,7 +1,7 @@
 import { ModuleCode } from '@vesk-common/moduli/modules';
 import { VisibilitySpec } from '@vesk-common/tags/visibility-spec';
 
-/** What a node shows. The `id` names a view, a group of views, or an action of the side menu. */
+/** What a node shows or does. The `id` is that of a view, a group of views or an action of the side menu. */
 export interface NavLink {
   type: 'root' | 'view' | 'group' | 'click';
   id: string;
@@ -9,28 +9,28 @@ export interface NavLink {
 
 /** One page of the app: a node of the navigation tree, and a route. */
 export interface NavItem {
-  /** The node's route segment. Links and stored addresses hold it: never give it to another page. */
+  /** The node's part of the address. Never give it to another page, because links and stored addresses contain it. */
   ID: number;
   parentID?: number;
   label: string;
   shortLabel?: string;
   icon?: string;
   link: NavLink;
-  /** Place in the side menu; without one the node isn't listed there. */
+  /** Order in the side menu. Nodes without one are not listed there. */
   position?: number;
-  /** Place in the bottom bar. */
+  /** Order in the bottom bar. */
   bottomIndex?: number;
-  /** Place in the home grid. */
+  /** Order in the tiles of `HomeNavComponent`. */
   homeIndex?: number;
-  /** Listed in no menu. The page and its children stay. */
+  /** True leaves the node out of all menus. Its page can still be opened. */
   hidden?: boolean;
-  /** The toolbar offers the choice of the current supply, and the page follows it. */
+  /** True if the page depends on the current supply, which the customer can then choose in the toolbar. */
   showFornituraSelector?: boolean;
-  /** The services whose supplies the page accepts. */
+  /** Services whose supplies the customer can choose for the page. */
   fornituraUtilityConstraint?: ReadonlySet<string>;
-  /** Feature modules that must all be on for the menus to list the node and its children. */
+  /** Menus list the node and its children only if all these feature modules are on. */
   moduli?: ModuleCode[];
-  /** The customer's tags must pass one of these rules. */
+  /** Menus list the node and its children only if the customer's tags match one of these rules. */
   visibilitySpec?: VisibilitySpec[];
   children?: NavItem[] | null;
 }
@@ -47,5 +47,5 @@ export interface FlatNode {
   level: number;
 }
 
-/** What a page accepts that says nothing else. */
+/** Services for pages without a `fornituraUtilityConstraint`. */
 export const EVERY_UTILITY: ReadonlySet<string> = new Set(['EE', 'GAS']);

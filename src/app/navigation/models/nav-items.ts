@@ -6,7 +6,7 @@ const GAS_ONLY: ReadonlySet<string> = new Set(['GAS']);
 const view = (id: string): NavLink => ({ type: 'view', id });
 const group = (id: string): NavLink => ({ type: 'group', id });
 
-/** Every page apart from those of the shell. The order decides between equal places in the menus. */
+/** The navigation tree. Menus list nodes with the same `position` in the order of this list. */
 export const NAV_ITEMS: NavItem[] = withParents([
   { ID: 0, label: 'Home', icon: 'home', link: { type: 'root', id: '' }, bottomIndex: 1 },
   { ID: 1, label: 'Autoletture', shortLabel: 'Letture', icon: 'date_range', link: view('readings-history') },
@@ -117,13 +117,13 @@ export function findNavItem(navItems: NavItem[], navItemId: number): NavItem | n
   return null;
 }
 
-/** The address of a node's page: the ids on the way to it. */
+/** The address of a node's page: the ids of its parents and its own. */
 export function addressOf(navItemId: number, navItems = NAV_ITEMS): string {
   const parentID = findNavItem(navItems, navItemId)?.parentID;
   return `${parentID ? addressOf(parentID, navItems) : ''}/${navItemId}`;
 }
 
-/** The pages below a supply. It is opened from the home page and from the list of supplies. */
+/** The pages below that of a supply, which is in the tree twice: for the home page and for the list of supplies. */
 function supplyPages(ids: Record<'contract' | 'invoices' | 'invoice' | 'readings', number>): NavItem[] {
   return [
     { ID: ids.contract, label: 'Dettaglio Contratto', link: view('contract-detail'), hidden: true },

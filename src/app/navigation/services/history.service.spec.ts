@@ -27,7 +27,7 @@ import { HistoryService } from './history.service';
 @Component({ template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 class PageComponent {}
 
-describe('what is selected on each page of the history', () => {
+describe('HistoryService', () => {
   const [a, b, c] = [1, 2, 3].map((idSede) => ({ idSede }));
   let history: HistoryService;
   let store: Store;
@@ -75,7 +75,7 @@ describe('what is selected on each page of the history', () => {
     await arrived();
   });
 
-  it('is set before the page opens, and the page before gets its own back with its title', async () => {
+  it('selects a supply for a new page, and restores selections and title after a step back', async () => {
     store.dispatch(new UseFornitura(a, 'global'));
     await open('/middle', { actions: { post: () => store.dispatch(new UseBanche(1)) } });
     store.dispatch(setCurrentTitle({ currentTitle: 'Dettaglio' }));
@@ -98,18 +98,18 @@ describe('what is selected on each page of the history', () => {
     expect([supply(), bank()]).toEqual([{ local: b, global: c }, 2]);
   });
 
-  it('is what was chosen last on the page, whoever chose it', async () => {
+  it('restores what was selected last on a page', async () => {
     await open('/supply', { fornitura: { global: a } });
     store.dispatch(new UseFornitura(b, 'global'));
     await open('/invoices', { fornitura: { local: c } });
     const { global } = supply();
     await back();
     expect(supply()).toEqual({ local: {}, global: b });
-    // Who follows what has not changed does not load it again.
+    // The same object, so that pages don't load it again.
     expect(supply().global).toBe(global);
   });
 
-  it('runs the actions of the options once, around the change of supply', async () => {
+  it('runs the actions of a page once, before and after it selects the supply', async () => {
     const seen: unknown[] = [];
     const note = () => seen.push(supply().global);
     await open('/supply', { fornitura: { global: a }, actions: { pre: note, post: note } });
@@ -118,7 +118,7 @@ describe('what is selected on each page of the history', () => {
     expect(seen).toEqual([{}, a]);
   });
 
-  it('outlives a reload, though the numbers of navigations begin anew', async () => {
+  it('restores selections after a reload, although navigation ids start again', async () => {
     await open('/supply', { fornitura: { global: a } });
     await open('/invoices', { fornitura: { global: b } });
     history = TestBed.runInInjectionContext(() => new HistoryService());
@@ -127,7 +127,7 @@ describe('what is selected on each page of the history', () => {
     expect(supply().global).toEqual(a);
   });
 
-  it('is forgotten when the customer acts for another record', async () => {
+  it('forgets selections when the user changes the customer record', async () => {
     const { userInfo, anagrafiche } = sessionOf('0', [1], [2]);
     store.dispatch(new LoginSuccess(userInfo, anagrafiche));
     await open('/supply', { fornitura: { global: { description: 'Via Roma' } } });

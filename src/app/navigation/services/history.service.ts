@@ -11,10 +11,10 @@ import { setCurrentTitle } from '../store/navigation.actions';
 import { getCurrentTitle } from '../store/navigation.store';
 import { PageRecords } from './page-records.service';
 
-/** A finger that taps twice by mistake does so within this time, in milliseconds. */
+/** Two taps on the back button within this time, in milliseconds, count as one. */
 const DOUBLE_TAP = 400;
 
-/** As a text, which changes only with what it says. */
+/** Gives a text, so that the store emits only when the content changes. */
 function writeEntry(state: object): string {
   return JSON.stringify({
     selections: getSelections(state),
@@ -23,8 +23,8 @@ function writeEntry(state: object): string {
 }
 
 /**
- * What is selected is in no address, yet pages depend on it. Each navigation therefore begins a record of
- * selections and title, which follows them while the page is shown. Going back restores it, and so does a reload.
+ * Pages depend on selections that are not in their address. This service therefore records the selections and the title
+ * of each page while it is shown. It restores them when the customer goes back to the page or reloads it.
  */
 @Injectable({ providedIn: 'root' })
 export class HistoryService {
@@ -33,7 +33,7 @@ export class HistoryService {
   private readonly location = inject(Location);
   private readonly records = inject(PageRecords);
 
-  /** Navigation ids begin anew with each start, while the browser keeps its entries: this tells them apart. */
+  /** Tells navigations of this start from earlier ones, because the router's ids begin at 1 with each start. */
   private readonly run = uuidv4();
   private readonly entry = this.store.selectSignal(writeEntry);
   private lastStep = -DOUBLE_TAP;
@@ -47,10 +47,10 @@ export class HistoryService {
     void this.router.navigateByUrl(url, { replaceUrl, state: { options } });
   }
 
-  /** For the start of every navigation. */
+  /** Called at the start of each navigation. */
   pushState(eventId: number, options?: NavigateOptions): void {
     this.markNavigation();
-    // What is selected from here on belongs to the page that opens.
+    // From here on, selections belong to the new page.
     this.current = undefined;
     options?.actions?.pre?.();
     this.current = { page: `${this.run}/${eventId}`, data: options?.data };
@@ -59,7 +59,7 @@ export class HistoryService {
     options?.actions?.post?.();
   }
 
-  /** For a navigation that returns to a page, with the id that the page's entry keeps. */
+  /** Called when a navigation returns to a page, with the navigation id in the page's history entry. */
   popState(eventId: number): void {
     const page = `${this.router.currentNavigation()?.extras.state?.['run']}/${eventId}`;
     const record = this.records.read(page);
@@ -75,7 +75,6 @@ export class HistoryService {
     return this.current?.data;
   }
 
-  /** One step for two quick taps. */
   back(): void {
     const now = performance.now();
     if (now - this.lastStep > DOUBLE_TAP) {
@@ -100,8 +99,8 @@ export class HistoryService {
   }
 
   /**
-   * What the browser will keep with the page: the mark of this run, and not the options. They hold functions,
-   * which it can't store, and a return to the page would apply them again over what was chosen since.
+   * Replaces the options in the state that the browser stores with the history entry. It can't store their functions,
+   * and a return to the page would apply them again over later selections.
    */
   private markNavigation(): void {
     const extras = this.router.currentNavigation()?.extras;

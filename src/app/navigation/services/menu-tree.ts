@@ -6,7 +6,7 @@ import { NavItem } from '../models/nav-item';
 import { getNavigationTree } from '../store/navigation.store';
 import { NavigationService } from './navigation.service';
 
-/** The navigation tree as the menus show it to the selected customer record; null until it is loaded. */
+/** The nodes that menus may list for the selected customer record. Null until the tree is loaded. */
 export function injectMenuTree(): Signal<NavItem[] | null> {
   const store = inject(Store);
   const navigation = inject(NavigationService);

@@ -26,7 +26,7 @@ describe('the navigation tree', () => {
     expect(ids(navigation.getTreeHomeBottomItems(NAV_ITEMS, 'bottomIndex'))).toEqual([0, 20, 4]);
   });
 
-  it('lists children of hidden nodes, no node at place 0, and four nodes at most in the bottom bar', () => {
+  it('lists children of hidden nodes, no node with index 0, and at most four nodes in the bottom bar', () => {
     const tree = [
       item(1, { bottomIndex: 9, hidden: true, children: [item(2, { bottomIndex: 5 })] }),
       item(3, { bottomIndex: 0 }),
@@ -35,9 +35,9 @@ describe('the navigation tree', () => {
     expect(ids(navigation.getTreeHomeBottomItems(tree, 'bottomIndex'))).toEqual([13, 12, 11, 2]);
   });
 
-  it('leaves out the nodes of modules that are off or unknown, with what is below them', () => {
-    const left = navigation.filterVisibilitySpec(NAV_ITEMS, null, { 'fen-hva-x-012': true });
-    expect([4, 5, 6, 28].map((id) => navigation.findNavItem(left, id)?.ID)).toEqual([
+  it('leaves out the nodes of modules that are off or unknown, with their children', () => {
+    const filtered = navigation.filterVisibilitySpec(NAV_ITEMS, null, { 'fen-hva-x-012': true });
+    expect([4, 5, 6, 28].map((id) => navigation.findNavItem(filtered, id)?.ID)).toEqual([
       undefined,
       undefined,
       undefined,

@@ -10,12 +10,11 @@ type NavIndex = 'position' | 'bottomIndex' | 'homeIndex';
 
 const BOTTOM_BAR_ENTRIES = 4;
 
-/** The one reader of the navigation tree. */
 @Injectable({ providedIn: 'root' })
 export class NavigationService {
   readonly navItems$: Observable<NavItem[]> = of(NAV_ITEMS);
 
-  /** The address of a node's page; the side menu's own entry has none. */
+  /** The address of a node's page. Empty for the sign-out entry of the side menu. */
   getRootLink(navItems: NavItem[], node: Pick<NavItem, 'ID' | 'parentID'>): string {
     if (node.ID === 0) {
       return '/';
@@ -46,7 +45,7 @@ export class NavigationService {
     );
   }
 
-  /** The nodes that a menu lists, in its order, from every depth of the tree. */
+  /** The nodes that a menu lists, from all levels of the tree, in the menu's order. */
   getTreeHomeBottomItems(items: NavItem[], index: NavIndex = 'position', sort = true): NavItem[] {
     const listed = items.flatMap((item) => [
       ...(item[index] && !item.hidden ? [item] : []),
@@ -55,11 +54,11 @@ export class NavigationService {
     if (!sort) {
       return listed;
     }
-    listed.sort((one, other) => (one[index] ?? 0) - (other[index] ?? 0));
+    listed.sort((a, b) => (a[index] ?? 0) - (b[index] ?? 0));
     return index === 'bottomIndex' ? listed.slice(0, BOTTOM_BAR_ENTRIES) : listed;
   }
 
-  /** A copy of the tree without the nodes, and what is below them, that this customer doesn't have. */
+  /** A copy of the tree without the nodes that this customer may not see, and without their children. */
   filterVisibilitySpec(
     navItems: NavItem[],
     stickerHexBitmasks: VisibilitySpec | null | undefined,
@@ -79,12 +78,13 @@ function hasModuli({ moduli: wanted = [] }: NavItem, moduli: ModuliKeys | null |
 }
 
 function passesTags({ visibilitySpec }: NavItem, tags: VisibilitySpec | null | undefined): boolean {
-  const own = tags?.inc || '0';
+  const customerTags = tags?.inc || '0';
   return (
     !tags ||
     !visibilitySpec ||
     visibilitySpec.some(
-      ({ inc, exc }) => (!inc || hexMatchesMask(own, inc)) && (!exc || hexExcludesMask(own, exc)),
+      ({ inc, exc }) =>
+        (!inc || hexMatchesMask(customerTags, inc)) && (!exc || hexExcludesMask(customerTags, exc)),
     )
   );
 }

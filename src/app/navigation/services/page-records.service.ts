@@ -4,36 +4,36 @@ import { getAuth } from '@vesk-common/auth/store-keys';
 import { tabStorage } from '@vesk-common/storage/browser-storage';
 import { PAGE_RECORD } from '@vesk-common/storage/storage-utils';
 
-const getOwner = createSelector(
+const getKeyPrefix = createSelector(
   getAuth,
   ({ user, anagrafica }) => `${PAGE_RECORD}${user?.idContatto}-${anagrafica?.idAnagrafica}-`,
 );
 
 /**
- * The records of the history's pages, where a reload finds them. They hold addresses and belong to one customer
- * record: they go when somebody signs out or acts for another.
+ * Stores the records of `HistoryService`, so that they outlast a reload. A sign-out or a change of customer record
+ * deletes them, because they contain addresses of the customer's supplies.
  */
 @Injectable({ providedIn: 'root' })
 export class PageRecords {
-  private owner = '';
+  private keyPrefix = '';
 
   constructor() {
     inject(Store)
-      .select(getOwner)
-      .subscribe((owner) => {
-        this.owner = owner;
+      .select(getKeyPrefix)
+      .subscribe((keyPrefix) => {
+        this.keyPrefix = keyPrefix;
         tabStorage
           .keys(PAGE_RECORD)
-          .filter((key) => !key.startsWith(owner))
+          .filter((key) => !key.startsWith(keyPrefix))
           .forEach((key) => tabStorage.removeItem(key));
       });
   }
 
   read(page: string): string | null {
-    return tabStorage.getItem(this.owner + page);
+    return tabStorage.getItem(this.keyPrefix + page);
   }
 
   write(page: string, record: string): void {
-    tabStorage.setItem(this.owner + page, record);
+    tabStorage.setItem(this.keyPrefix + page, record);
   }
 }

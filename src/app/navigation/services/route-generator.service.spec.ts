@@ -6,13 +6,13 @@ import { RUNTIME_ROUTES, RouteGeneratorService } from './route-generator.service
 describe('the runtime routes', () => {
   it.each([
     [
-      'stand before the static ones',
+      'come before the static ones',
       () => Promise.resolve([{ path: '12', children: [] }]),
       ['12', 'login'],
       [],
     ],
     [
-      'never keep the app from starting',
+      'let the app start without them when they fail',
       () => Promise.reject(new Error('broken')),
       ['login'],
       ['Cannot get runtime routes.'],

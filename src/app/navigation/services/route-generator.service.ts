@@ -1,23 +1,23 @@
 import { ErrorHandler, Injectable, InjectionToken, Injector, inject } from '@angular/core';
 import { Router, Routes } from '@angular/router';
 
-/** The routes that are known only when the app starts. */
+/** Routes that are created when the app starts. */
 export const RUNTIME_ROUTES = new InjectionToken<Promise<Routes | null>>('RUNTIME_ROUTES');
 
-/** Puts the runtime routes in front of the static ones before the first navigation. */
+/** Adds the runtime routes before the static ones, ahead of the first navigation. */
 @Injectable({ providedIn: 'root' })
 export class RouteGeneratorService {
   private readonly injector = inject(Injector);
   private readonly errors = inject(ErrorHandler);
   private readonly routes = inject(RUNTIME_ROUTES, { optional: true });
 
-  /** Settles in any case: without the runtime routes the app starts with the static ones. */
+  /** Never rejects. If the runtime routes fail, the app starts with the static ones. */
   readonly initialized = this.addRoutes();
 
   private async addRoutes(): Promise<true> {
     try {
       const routes = (await this.routes) ?? [];
-      // Asked for this late because the router must not be made before the app's initializers run.
+      // Injected this late, because the router must not be created before the app's initializers run.
       const router = this.injector.get(Router);
       router.resetConfig([...routes, ...router.config]);
     } catch (cause) {

@@ -11,7 +11,7 @@ export class NavigationEffects {
   private readonly moduli = inject(ModuliService);
   private readonly navigation = inject(NavigationService);
 
-  /** Goes on after the first tree: a later change of the feature modules gives a new one. */
+  /** Also gives a new tree when the feature modules change later. */
   readonly loadNavigationTree$ = createEffect(() =>
     this.actions.pipe(
       ofType(loadNavTree),

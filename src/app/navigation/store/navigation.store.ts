@@ -12,9 +12,9 @@ import {
 export const STORE_NAVIGATION = 'navigation';
 
 export interface NavigationState {
-  /** The node whose page is shown; 0 on the pages that have none. */
+  /** The node of the current page, or 0 if the page has none. */
   currentNavItemID: number | null;
-  /** The toolbar's title. Without one it shows the app's own. */
+  /** The title in the toolbar, which shows the logo without one. */
   currentTitle: string | null;
   /** The tree without the nodes of switched-off modules. */
   navItems: NavItem[] | null;

@@ -1,16 +1,16 @@
 /** A widget, and the values of its inputs. */
 export interface ComponentDescriptor {
-  /** Names the kind of view; several views share one. */
+  /** The kind of the view. Several views can have the same. */
   descriptorId: string;
   /** The widget's name in the registry. */
   componentTypeName: string;
-  /** Values by the name of the widget's input. Null replaces the widget's own default. */
+  /** Values by the names of the widget's inputs. Null replaces the default of an input. */
   bindingInputs?: Record<string, unknown>;
-  /** The same map as JSON in Base64, read when there is no other. */
+  /** The same as JSON in Base64. Used if `bindingInputs` is missing. */
   bindingInputsBase64?: string;
 }
 
-/** One widget with its title, as nodes of the navigation tree and groups name it. */
+/** A widget with its title. Nodes of the navigation tree and groups of views refer to its `viewId`. */
 export interface ViewConfig {
   viewId: string;
   label: string;

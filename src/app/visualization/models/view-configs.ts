@@ -6,9 +6,9 @@ import { ViewConfig } from './view-config';
 type Widgets = typeof ENTRY_COMPONENTS;
 type Widget<Name extends keyof Widgets> = InstanceType<Awaited<ReturnType<Widgets[Name]>>>;
 
-/** The inputs that a widget declares, each with what it takes. */
+/** The inputs of a widget, with the type that each accepts. */
 type InputsOf<W> = {
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- an input may give something else than it takes
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- an input may transform its value to any type
   [Name in keyof W]?: W[Name] extends InputSignalWithTransform<any, infer Value> ? Value : never;
 };
 
@@ -110,7 +110,6 @@ const gasTable = table(
 
 const ALL_VISIBILITIES = ['PUBLIC', 'ANAGRAFICA', 'SEGMENT'];
 
-/** Every view that a node or a group can show. */
 export const VIEW_CONFIGS: ViewConfig[] = [
   view('profile', 'Profilo', 'ProfileComponent', {}),
   view('account-detail', 'Anagrafica', 'DettaglioAnagraficaComponent', {
@@ -315,7 +314,7 @@ export const VIEW_CONFIGS: ViewConfig[] = [
     showPaymentButton: true,
   }),
   view('locations-list', 'Sedi', 'LocationsListComponent', {
-    // Every type but the supply points.
+    // All types except supply points.
     locationTypes: [1, 2, 3, 4, 7, 8, 14, 15],
     detailUrl: addressOf(27),
   }),

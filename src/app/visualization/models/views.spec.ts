@@ -8,13 +8,13 @@ import { ENTRY_COMPONENTS } from '../entry-components';
 import { VIEW_CONFIGS } from './view-configs';
 import { VIEW_GROUPS } from './view-groups';
 
-describe('the tables that make the screens', () => {
+describe('the navigation tree, the views and their groups', () => {
   const navigation = new NavigationService();
   const flat = (items: NavItem[]): NavItem[] => items.flatMap((item) => [item, ...flat(item.children ?? [])]);
   const nodes = flat(NAV_ITEMS);
   const views = VIEW_CONFIGS.map(({ viewId }) => viewId);
 
-  it('name each thing once, and only things that exist', () => {
+  it('have unique ids, and refer only to views, groups and widgets that exist', () => {
     const ids = nodes.map(({ ID }) => ID);
     expect(new Set(ids).size).toBe(ids.length);
     expect(new Set(views).size).toBe(views.length);
@@ -27,7 +27,7 @@ describe('the tables that make the screens', () => {
     expect(Object.keys(ENTRY_COMPONENTS)).toEqual(expect.arrayContaining(widgets));
   });
 
-  it('link to pages of the tree', () => {
+  it('link only to pages of the tree', () => {
     const pages = nodes.map((node) => navigation.getRootLink(NAV_ITEMS, node));
     const addresses = JSON.stringify(VIEW_CONFIGS).match(/"\/?\d+(\/\d+)+"|"\/\d+"/g) ?? [];
     expect(addresses.length).toBeGreaterThan(20);
@@ -36,7 +36,7 @@ describe('the tables that make the screens', () => {
     );
   });
 
-  it('ask for columns and fields that one source has: others would be left out without a word', () => {
+  it('name only columns and fields that one source has, because tables leave out others silently', () => {
     const known = [
       ...TestBed.inject(TABLE_CONFIGURATIONS).map(({ columns }) => columns),
       ...TestBed.inject(DETAIL_CONFIGURATIONS).map(({ fields }) => fields),
@@ -52,7 +52,7 @@ describe('the tables that make the screens', () => {
     expect(asked.filter((refs) => !known.some((source) => refs.every((ref) => source.has(ref))))).toEqual([]);
   });
 
-  it('give each widget under the name that asks for it', async () => {
+  it('load each widget by the name of its class', async () => {
     const types = await Promise.all(Object.values(ENTRY_COMPONENTS).map((load) => load()));
     expect(types.map(({ name }) => name.replace(/^_/, ''))).toEqual(Object.keys(ENTRY_COMPONENTS));
   });

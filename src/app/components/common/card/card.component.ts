@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { MatRipple } from '@angular/material/core';
 
-/** A card that opens something wherever it is tapped. */
+/** A button that looks like a card. */
 @Component({
   selector: 'button[app-card]',
   template: '<ng-content />',

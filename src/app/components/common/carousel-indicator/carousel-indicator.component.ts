@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, input, linkedSignal } from '@angular/core';
 import { DotWindow, FIRST_WINDOW, getIndicatorClass, moveWindow } from './dots';
 
-/** Dots further from the window than this have no size; the nearest of them are drawn, to grow from nothing. */
+/** Number of dots on each side of the window. The last has no size, and grows when the window moves. */
 const DRAWN_BESIDE_WINDOW = 3;
 
-/** The dots under a carousel. They only repeat what the cards tell. */
+/** The dots under a carousel. Screen readers skip them, because the cards tell their position. */
 @Component({
   selector: 'app-carousel-indicator',
   template: `

@@ -20,14 +20,14 @@ import { QorCenteredFixedSizeVirtualScroll } from '@vesk-common/dom/centered-vir
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { CarouselIndicatorComponent } from '../carousel-indicator/carousel-indicator.component';
 import { ItemDirective } from '../item.directive';
-import { CarouselPlaces } from './carousel-places.service';
+import { CarouselPositions } from './carousel-positions.service';
 
-/** A scroll has ended when the cards stood still for so long. */
+/** A scroll has ended when the cards have not moved for this time. */
 const SETTLE_MS = 50;
 
 /**
- * Cards side by side. The one in the middle is the current one, and the only one that can be used: the others
- * come to the middle first, by a swipe, a wheel or the buttons.
+ * Cards side by side. The customer can use only the card in the middle. A swipe, the mouse wheel or the buttons move
+ * another card there.
  */
 @Component({
   selector: 'app-carousel',
@@ -56,18 +56,18 @@ export class CarouselComponent {
   protected readonly itemSize = signal(cardWidth());
   protected readonly activeElementIndex = signal(0);
   protected readonly scrollEnded = signal(true);
-  /** The cards were let go: they may still be moving. */
+  /** Emits when a finger leaves the cards or a button moves them. They may still be moving then. */
   protected readonly released = new Subject<void>();
 
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
-  private readonly places = inject(CarouselPlaces);
-  /** Where the buttons are taking the cards: who presses twice moves on by two. */
-  private aim?: number;
+  private readonly positions = inject(CarouselPositions);
+  /** The card to which a button is scrolling. A second press starts from there. */
+  private targetIndex?: number;
 
   constructor() {
     effect(() =>
       this.viewport()?.scrollToIndex(
-        untracked(() => this.places.restore(this.label())),
+        untracked(() => this.positions.restore(this.label())),
         'instant',
       ),
     );
@@ -78,7 +78,7 @@ export class CarouselComponent {
       )
       .subscribe(() => {
         this.scrollEnded.set(true);
-        this.aim = undefined;
+        this.targetIndex = undefined;
       });
   }
 
@@ -88,13 +88,13 @@ export class CarouselComponent {
 
   protected setCurrent(index: number): void {
     this.activeElementIndex.set(index);
-    this.places.keep(this.label(), index);
+    this.positions.keep(this.label(), index);
   }
 
   protected move(step: 1 | -1): void {
-    const aim = (this.aim ?? this.activeElementIndex()) + step;
-    this.aim = Math.max(0, Math.min(aim, this.rows().size() - 1));
-    this.viewport()?.scrollToIndex(this.aim);
+    const index = (this.targetIndex ?? this.activeElementIndex()) + step;
+    this.targetIndex = Math.max(0, Math.min(index, this.rows().size() - 1));
+    this.viewport()?.scrollToIndex(this.targetIndex);
     this.released.next();
   }
 
@@ -107,7 +107,7 @@ export class CarouselComponent {
   }
 }
 
-/** The width that the stylesheets know as `--app-home-card`. */
+/** The same width as `--app-home-card` in the styles. */
 function cardWidth(): number {
   return Math.min(window.innerWidth * 0.8, 480);
 }

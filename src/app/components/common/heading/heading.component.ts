@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
 
-/** Opens a section: its title, and the way to the full list. */
+/** The title of a section, with a link to the full list. */
 @Component({
   selector: 'app-heading',
   imports: [RouterLink],

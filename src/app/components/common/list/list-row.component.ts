@@ -4,7 +4,7 @@ import { MatIconModule } from '@angular/material/icon';
 import { APP_CONFIG, LayoutType } from '@vesk-common/tokens/app-config.token';
 import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';
 
-/** A row to tap: a sign, its lines of text, and an arrow where it opens something. */
+/** A row that is a button: an icon, lines of text, and an icon that tells what a tap does. */
 @Component({
   selector: 'button[app-list-row]',
   imports: [MatIconModule, VeskAppIconComponent],
@@ -27,12 +27,12 @@ import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.c
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ListRowComponent {
-  /** The sign at the start: that of a service, or a glyph. */
+  /** The service whose icon is shown at the start. Without one, `icon` is shown. */
   readonly codUtility = input<string | null>();
   readonly icon = input<string>();
   readonly primary = input<string | null>();
   readonly secondary = input<string | number | null>();
-  /** The glyph at the end: what a tap does. */
+  /** The icon at the end. */
   readonly action = input('chevron_right');
 
   protected readonly isIOS = inject(APP_CONFIG).layoutType === LayoutType.IOS;

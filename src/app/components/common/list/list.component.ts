@@ -5,9 +5,9 @@ import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.compon
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { ItemDirective } from '../item.directive';
 import { textHeight } from '../text-height';
-import { OwnHeights } from './own-heights';
+import { VariableHeightScroll } from './variable-height-scroll';
 
-/** A page's list, however long: a white panel down to the bottom bar, which draws only the rows in sight. */
+/** A list that fills the page down to the bottom bar, and draws only the rows near the visible ones. */
 @Component({
   selector: 'app-list',
   imports: [EmptyStateComponent, LoadStateComponent, NgTemplateOutlet, ScrollingModule],
@@ -16,7 +16,7 @@ import { OwnHeights } from './own-heights';
   viewProviders: [
     {
       provide: VIRTUAL_SCROLL_STRATEGY,
-      useFactory: () => new OwnHeights(inject(ListComponent).rowHeight),
+      useFactory: () => new VariableHeightScroll(inject(ListComponent).rowHeight),
     },
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -24,7 +24,7 @@ import { OwnHeights } from './own-heights';
 export class ListComponent {
   readonly emptyIcon = input.required<string>();
   readonly emptyText = input.required<string>();
-  /** Of a usual row. Where names or values wrap, it is higher. */
+  /** Height of a row whose texts don't wrap, in pixels for letters of the usual size. */
   readonly rowHeight = input(textHeight(100), { transform: textHeight });
 
   protected readonly item = contentChild.required(ItemDirective);

@@ -9,7 +9,7 @@ import { ListComponent } from '../../common/list/list.component';
 import { ListRowComponent } from '../../common/list/list-row.component';
 import { PagedDataSource } from '../../common/paged-data-source';
 
-/** The page "Banche": the accounts that bills are taken from. */
+/** The page "Banche": the bank accounts from which the customer's bills are paid. */
 @Component({
   selector: 'app-banks-list, [app-banks-list]',
   imports: [ItemDirective, ListComponent, ListRowComponent],

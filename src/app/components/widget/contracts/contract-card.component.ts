@@ -5,7 +5,7 @@ import { POINT_LABELS, SupplyRow } from '../../../layout/components/fornitura/su
 import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';
 import { CardComponent } from '../../common/card/card.component';
 
-/** One supply of the home page's carousel. */
+/** A supply in the home page's carousel. */
 @Component({
   selector: 'app-contract-card',
   imports: [CardComponent, LabelledRowComponent, StateMarkComponent, VeskAppIconComponent],
@@ -15,7 +15,7 @@ import { CardComponent } from '../../common/card/card.component';
 })
 export class ContractCardComponent {
   readonly contratto = input.required<SupplyRow>();
-  /** Show the site's number in place of the point's code. */
+  /** Shows the site's id instead of the supply point's code. */
   readonly showIdSede = input<boolean>();
   readonly detailClick = output();
 

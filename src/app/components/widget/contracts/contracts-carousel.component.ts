@@ -38,7 +38,6 @@ export class ContractsCarouselComponent extends ContractsComponent {
 
   private readonly details = inject(DetailPages);
 
-  /** The supply becomes that of the whole app. */
   protected goToDetail(contratto: SupplyRow): void {
     this.store.dispatch(new ClearFornitura('local'));
     this.details.openSupply(this.detailUrl(), { global: toSupplySelection(contratto, this.showIdSede) });

@@ -17,7 +17,7 @@ const PROPERTIES = [
   'codUtility',
 ];
 
-/** The contract lines of one customer record, page by page. */
+/** Contract lines, loaded page by page. */
 export class ContractsDataSource extends PagedDataSource<SupplyRow> {
   constructor(
     service: ContrattiService,

@@ -35,7 +35,6 @@ export class ContractsListComponent extends ContractsComponent {
 
   private readonly details = inject(DetailPages);
 
-  /** The line becomes the supply of the whole app and that of the page to open. */
   protected goToDetail(row: SupplyRow): void {
     const selection = toSupplySelection(row);
     this.details.openSupply(this.detailUrl(), { global: selection, local: selection });

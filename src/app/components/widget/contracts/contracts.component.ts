@@ -5,10 +5,10 @@ import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { ContractsDataSource } from './contracts-data-source';
 
-/** What the carousel and the list of contract lines have in common: which lines they show. */
+/** Loads the contract lines of the carousel and the list. */
 @Directive()
 export abstract class ContractsComponent {
-  /** States; without any, every state. */
+  /** States of the contracts to show. Without any, all are shown. */
   readonly macroStati = input<number[]>();
   readonly codUtilities = input<string | string[]>();
   readonly lastContrattoSede = input<boolean>();

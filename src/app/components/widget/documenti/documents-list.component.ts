@@ -17,7 +17,7 @@ import { ListComponent } from '../../common/list/list.component';
 import { ListRowComponent } from '../../common/list/list-row.component';
 import { PagedDataSource } from '../../common/paged-data-source';
 
-/** The page "Documenti": what the retailer has published for the customer; a tap downloads it. */
+/** The page "Documenti": documents that the retailer has published for the customer. A tap downloads one. */
 @Component({
   selector: 'app-documents-list, [app-documents-list]',
   imports: [
@@ -39,7 +39,7 @@ import { PagedDataSource } from '../../common/paged-data-source';
 export class DocumentsListComponent {
   readonly selectedVisibilities = input.required<readonly string[]>();
   readonly categories = input<readonly number[]>();
-  /** Whose documents: 0 the current record's, 1 the other records', 2 all. */
+  /** Shows documents of the current customer record (0), of the user's other records (1) or of all (2). */
   readonly visibilitaEstesaCapogruppo = input<number>();
 
   protected readonly downloads = inject(DocumentDownloads);

@@ -5,7 +5,7 @@ import { JwtModule } from '@dalo/jwt/jwt.module';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { ExternalComponent } from './external.component';
 
-describe('the page of another front end', () => {
+describe('the frame with another site', () => {
   const open = (url: string | undefined, trustedOrigins?: string[]): string | undefined => {
     TestBed.configureTestingModule({
       imports: [StoreModule.forRoot({}), JwtModule.forRoot()],
@@ -18,7 +18,7 @@ describe('the page of another front end', () => {
     return fixture.nativeElement.querySelector('iframe')?.getAttribute('src');
   };
 
-  it('gets the session when its site is trusted', () => {
+  it('gets the session if the site is trusted', () => {
     const [page, payload] = open('HTTPS://Partner.test:443/page', ['https://partner.test'])!.split('#vskdo=');
     expect(page).toBe('HTTPS://Partner.test:443/page');
     expect(atob(decodeURIComponent(payload))).toBe('[{"token":"abc","type":"[auth] SharedLogin"}]');
@@ -32,10 +32,9 @@ describe('the page of another front end', () => {
     '/page',
     'javascript:alert(1)',
     undefined,
-  ])('is not embedded from elsewhere: %s', (url) =>
+  ])('is left out for an address that is not trusted: %s', (url) =>
     expect(open(url, ['https://partner.test'])).toBeUndefined(),
   );
 
-  it('is not embedded where the build trusts no site', () =>
-    expect(open('https://partner.test/')).toBeUndefined());
+  it('is left out if the build trusts no site', () => expect(open('https://partner.test/')).toBeUndefined());
 });

@@ -8,7 +8,7 @@ import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { addLinkActions } from '@vesk-common/page/link-payload';
 import { OfflinePage } from '../../offline/offline-page.service';
 
-/** Another front end of the retailer inside the app, signed in as the same customer. */
+/** Shows another site of the retailer in a frame, and signs the customer in there. */
 @Component({
   selector: 'app-external',
   template: `
@@ -58,7 +58,7 @@ export class ExternalComponent implements OnInit {
   }
 }
 
-/** Empty for an address that names no site. */
+/** Empty for a relative or invalid address. */
 function originOf(address: string): string {
   try {
     return new URL(address).origin;

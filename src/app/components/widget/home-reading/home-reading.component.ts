@@ -3,7 +3,7 @@ import { TableConfig } from '@vesk-common/table/models/table-config';
 import { InserimentoLetturaTriggerComponent } from '@vesk-front/lettura/components/inserimento-lettura/inserimento-lettura-trigger.component';
 import { HeadingComponent } from '../../common/heading/heading.component';
 
-/** The way to a meter reading, at the end of the home page. */
+/** The section of the home page in which the customer enters a meter reading. */
 @Component({
   selector: 'app-home-reading',
   imports: [HeadingComponent, InserimentoLetturaTriggerComponent],

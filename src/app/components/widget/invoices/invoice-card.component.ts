@@ -8,7 +8,7 @@ import { UseFattura } from '@vesk-front/fatturazione/store/fatture.actions';
 import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';
 import { CardComponent } from '../../common/card/card.component';
 
-/** One invoice of the home page's carousel. */
+/** An invoice in the home page's carousel. */
 @Component({
   selector: 'app-invoice-card',
   imports: [CardComponent, FormatDatePipe, StateMarkComponent, ValueTextPipe, VeskAppIconComponent],

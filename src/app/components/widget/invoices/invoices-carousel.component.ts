@@ -21,7 +21,7 @@ import { INVOICE_PROPERTIES } from './invoices-data-source';
 export class InvoicesCarouselComponent extends InvoicesComponent {
   readonly title = input('Bollette da pagare');
   readonly linkToFatture = input<string>();
-  /** In the server's words. */
+  /** The server's names of the states. */
   override readonly paymentStates = input(['Non pagata', 'Pagata in parte']);
   readonly noRecordsMessage = input('Non ci sono bollette');
   readonly noRecordsPaymentStates = input('Non ci sono bollette da pagare');
@@ -31,7 +31,7 @@ export class InvoicesCarouselComponent extends InvoicesComponent {
 
   protected readonly properties = INVOICE_PROPERTIES;
 
-  /** Whether there is any invoice, paid or not. */
+  /** True if the customer has any invoice, paid or not. Undefined until the server answers. */
   private readonly hasInvoices = toSignal(
     this.service.get({ idAnagrafiche: this.idAnagrafiche(), first: 1 }).pipe(
       map(({ length }) => length > 0),
@@ -39,11 +39,14 @@ export class InvoicesCarouselComponent extends InvoicesComponent {
     ),
   );
   protected readonly emptyText = computed(() => {
-    const any = this.hasInvoices();
-    return any === undefined ? '' : any ? this.noRecordsPaymentStates() : this.noRecordsMessage();
+    const hasInvoices = this.hasInvoices();
+    if (hasInvoices === undefined) {
+      return '';
+    }
+    return hasInvoices ? this.noRecordsPaymentStates() : this.noRecordsMessage();
   });
 
-  /** A tap on a supply sets another site while the page still stands. */
+  /** Ignores later selections, because a tap on a supply selects another site before the home page closes. */
   protected readonly idSede = toSignal(
     this.store.select(getGlobalFornitura).pipe(
       takeWhile(() => this.hasInvoices() === undefined),

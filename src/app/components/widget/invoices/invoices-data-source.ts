@@ -3,7 +3,6 @@ import { FattureQuery } from '@vesk-front/fatturazione/models/fatture-query';
 import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
 import { PagedDataSource } from '../../common/paged-data-source';
 
-/** What cards and rows show of an invoice, and what its page needs. */
 export const INVOICE_PROPERTIES = [
   'idfattura',
   'numeroDoc',
@@ -22,7 +21,7 @@ export const INVOICE_PROPERTIES = [
   'compAl',
 ];
 
-/** The invoices that a query finds, page by page; the newest first when it names no order. */
+/** Invoices, loaded page by page. The newest come first if the query has no `sort`. */
 export class InvoicesDataSource extends PagedDataSource<Fattura> {
   constructor(service: FattureService, query: () => FattureQuery) {
     super(

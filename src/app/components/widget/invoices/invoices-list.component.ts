@@ -10,7 +10,7 @@ import { ListRowComponent } from '../../common/list/list-row.component';
 import { InvoicesComponent } from './invoices.component';
 import { INVOICE_PROPERTIES } from './invoices-data-source';
 
-/** The page "Bollette": every invoice or, below a supply, those of its site. */
+/** The page "Bollette": all invoices, or those of the current supply's site. */
 @Component({
   selector: 'app-invoices-list, [app-invoices-list]',
   imports: [
@@ -27,7 +27,7 @@ import { INVOICE_PROPERTIES } from './invoices-data-source';
 })
 export class InvoicesListComponent extends InvoicesComponent {
   override readonly paymentStates = input<string[]>();
-  /** The page has the choice of the supply, and the list follows it. */
+  /** True if the customer can choose a supply in the toolbar. Then only its site's invoices are shown. */
   readonly externalFornituraSelector = input<boolean>();
 
   protected readonly isPaid = isPaid;

@@ -8,7 +8,7 @@ import { UseFattura } from '@vesk-front/fatturazione/store/fatture.actions';
 import { DetailPages } from '../../common/detail-pages.service';
 import { InvoicesDataSource } from './invoices-data-source';
 
-/** What the carousel and the list of invoices have in common: which invoices they show, and the way to one. */
+/** Loads the invoices of the carousel and the list, and opens the page of one. */
 @Directive()
 export abstract class InvoicesComponent {
   abstract readonly paymentStates: Signal<string[] | undefined>;
@@ -17,7 +17,7 @@ export abstract class InvoicesComponent {
   readonly stickers = input<StickersSelection>();
 
   protected abstract readonly properties: string[];
-  /** The site whose invoices are shown; without one, those of every site. */
+  /** The site whose invoices are shown. Without one, those of all sites are. */
   protected abstract readonly idSede: Signal<number | undefined>;
 
   protected readonly store = inject(Store);

@@ -12,7 +12,7 @@ import { PagedDataSource } from '../../common/paged-data-source';
 
 const PROPERTIES = ['descrizioneSede', 'indirizzo', 'cap', 'localita', 'provincia', 'nazione', 'tipiSede'];
 
-/** The page "Sedi": the customer's places. */
+/** The page "Sedi": the customer's sites. */
 @Component({
   selector: 'app-locations-list, [app-locations-list]',
   imports: [ItemDirective, LabelledRowComponent, ListComponent, ListRowComponent],
@@ -34,7 +34,7 @@ const PROPERTIES = ['descrizioneSede', 'indirizzo', 'cap', 'localita', 'provinci
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LocationsListComponent {
-  /** Types of the places; without any, every type. */
+  /** Types of the sites to show. Without any, all are shown. */
   readonly locationTypes = input<number[]>([]);
   readonly detailUrl = input<string>();
   readonly stickers = input<StickersSelection>();

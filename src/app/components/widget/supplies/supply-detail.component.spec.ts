@@ -16,7 +16,7 @@ const LIGHT = { idRigaContratto: 1, idSede: 10 };
 const GAS = { idRigaContratto: 2, idSede: 20 };
 
 describe('the supply page', () => {
-  /** Answers of the contracts' server, by contract line, for the test to send. */
+  /** The server's answers by contract line. The test sends them. */
   let contracts: Record<number, Subject<object | undefined>>;
 
   async function open() {
@@ -51,7 +51,7 @@ describe('the supply page', () => {
     return { select, texts };
   }
 
-  it('follows the current supply, and never shows an earlier one under it', async () => {
+  it('shows the current supply, and ignores a late answer for the one before', async () => {
     const { select, texts } = await open();
     select({ idSede: 10 });
     expect(texts()).toEqual([]);

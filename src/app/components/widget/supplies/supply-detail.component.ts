@@ -28,7 +28,7 @@ import { HeadingComponent } from '../../common/heading/heading.component';
 
 type Supply = Required<Pick<SupplySelection, 'idRigaContratto' | 'idSede'>>;
 
-/** The current supply: its contract, its last invoice and, of a gas meter, its last reading. */
+/** The current supply: its contract, its last invoice and, for gas, its last meter reading. */
 @Component({
   selector: 'app-supply-detail',
   imports: [
@@ -68,10 +68,10 @@ export class SupplyDetailComponent {
   protected readonly arrowIcon =
     inject(APP_CONFIG).layoutType === LayoutType.Android ? 'arrow_forward' : 'arrow_forward_ios';
 
-  /** The last one that was whole: a selection without a site changes nothing. */
+  /** The last selection with a contract line and a site. Selections without them are ignored. */
   protected readonly supply = linkedSignal<SupplySelection, Supply | undefined>({
     source: this.store.selectSignal(getGlobalFornitura),
-    computation: (selection, previous) => (isWhole(selection) ? selection : previous?.value),
+    computation: (selection, previous) => (isSupply(selection) ? selection : previous?.value),
   });
 
   protected readonly contratto = followRecord(this.supply, ({ idRigaContratto }) =>
@@ -84,7 +84,7 @@ export class SupplyDetailComponent {
     ]),
   );
 
-  /** One that is still to be paid comes before newer ones. */
+  /** Loads one invoice. An unpaid one comes before newer ones that are paid. */
   protected readonly fatture = followSelection(this.supply, ({ idSede }) =>
     this.bollette.get({
       idAnagrafiche: this.idAnagrafiche(),
@@ -95,7 +95,7 @@ export class SupplyDetailComponent {
     }),
   );
 
-  /** While the next contract is on its way the section keeps its place. */
+  /** Stays as it was while another contract loads, so that the section with readings doesn't disappear. */
   protected readonly isSedeGas = linkedSignal<Contratto | 'loading' | undefined, boolean>({
     source: () => (this.contratto.isLoading() ? 'loading' : this.contratto.value()),
     computation: (contratto, previous) =>
@@ -116,6 +116,6 @@ export class SupplyDetailComponent {
   }
 }
 
-function isWhole(selection: SupplySelection): selection is Supply {
+function isSupply(selection: SupplySelection): selection is Supply {
   return Boolean(selection.idRigaContratto && selection.idSede);
 }

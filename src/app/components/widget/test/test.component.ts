@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { MatButtonModule } from '@angular/material/button';
 
-/** For trying how a view shows a widget. */
+/** A widget for trying out views. */
 @Component({
   selector: 'app-test',
   imports: [MatButtonModule],

@@ -8,7 +8,7 @@ import { loadOnce } from '@vesk-common/loading/follow-selection';
 import { TicketLinks } from '@vesk-front/requests/models/reclamo-form.models';
 import { TicketButtonComponent } from '@vesk-front/ticketing-v2/components/ticket-button/ticket-button.component';
 
-/** The page "Assistenza": what the customer can ask of the retailer, and the way to what they have asked. */
+/** The page "Assistenza": buttons for new requests to the retailer, and a link to earlier ones. */
 @Component({
   selector: 'app-add-ticket-page',
   imports: [LoadStateComponent, MatButton, RouterLink, TicketButtonComponent],

@@ -9,7 +9,7 @@ import { ListComponent } from '../../common/list/list.component';
 import { ListRowComponent } from '../../common/list/list-row.component';
 import { PagedDataSource } from '../../common/paged-data-source';
 
-/** The page "Storico Richieste": what the customer has asked of the retailer. */
+/** The page "Storico Richieste": the customer's requests to the retailer. */
 @Component({
   selector: 'app-tickets-list, [app-tickets-list]',
   imports: [FormatDatePipe, ItemDirective, ListComponent, ListRowComponent],
@@ -33,8 +33,9 @@ import { PagedDataSource } from '../../common/paged-data-source';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TicketsListComponent {
-  /** Where the requests came in, and by which supplier; without any, all of them. */
+  /** Channels through which the requests came. Without any, all are shown. */
   readonly canaliIn = input<readonly number[]>();
+  /** Suppliers of the requests to show. Without any, all are shown. */
   readonly fornitori = input<readonly number[]>();
   readonly detailUrl = input<string>();
 

@@ -26,16 +26,16 @@ import { textHeight } from '../../../components/common/text-height';
 import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';
 import { POINT_LABELS, SupplyRow, searchSupplies, toSupplySelection } from './supply-row';
 
-/** From this many supplies on, there is a search. */
+/** Number of supplies from which there is a search field. */
 const SEARCH_FROM = 5;
 
 interface Supplies {
   rows: Signal<SupplyRow[]>;
-  /** Tells why there are no rows. */
+  /** Tells whether the rows are loading or have failed to load. */
   loaded: Loaded;
 }
 
-/** The supplies that the page accepts; the chosen one is the current supply of the whole app. */
+/** A sheet in which the customer chooses the current supply of the app. */
 @Component({
   selector: 'app-fornitura-sheet',
   imports: [
@@ -71,7 +71,7 @@ export class FornituraSheetComponent {
   protected readonly byIndex = (index: number) => index;
 
   constructor() {
-    // The list is as high as its rows: with others, more of them may be in sight.
+    // The height of the list changes with its rows, and the viewport has to measure it again.
     afterRenderEffect(() => {
       this.filteredContratti();
       this.viewport()?.checkViewportSize();
@@ -91,14 +91,14 @@ export class FornituraSheetComponent {
     this.sheet.dismiss();
   }
 
-  /** The line that tells supplies at the same address apart. */
+  /** Tells supplies at the same address apart. */
   protected identifier({ codUtility, codicePunto, idsede }: SupplyRow): string {
     return this.showIDSede ? `ID Sede: ${idsede}` : `${POINT_LABELS[codUtility] ?? ''}: ${codicePunto ?? ''}`;
   }
 }
 
 export function openFornituraSheet(injector: Injector, supplies: Supplies): void {
-  // With the focus on the search the phone's keyboard would cover the list.
+  // The dialog gets the focus, because with the focus in the search field the phone's keyboard would cover the list.
   injector.get(MatBottomSheet).open(FornituraSheetComponent, {
     data: supplies,
     ariaLabel: 'Forniture',

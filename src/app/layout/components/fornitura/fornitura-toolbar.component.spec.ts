@@ -60,7 +60,7 @@ describe('the supply selector', () => {
     expect(element.querySelector('img')?.src.match(/icon-\w+/)?.[0]).toBe(icon);
   });
 
-  it('asks the server for the text of a supply that a link has brought', async () => {
+  it('loads the description of a supply that a link has selected', async () => {
     getContratti.mockReturnValueOnce(
       of([{ idrigaContratto: 5, codUtility: 'GAS', indirizzo: 'Via Verdi 2' }]),
     );
@@ -69,13 +69,13 @@ describe('the supply selector', () => {
     expect(element.querySelector('img')?.src).toContain('icon-gas');
   });
 
-  it('stays away from pages that follow no supply', async () => {
+  it('is missing on pages that depend on no supply', async () => {
     expect((await show(1, { global: GLOBAL })).strip).toBeNull();
     TestBed.resetTestingModule();
     expect((await show(99, { global: GLOBAL })).strip).toBeNull();
   });
 
-  it('asks once while an answer is on its way, and lets the customer try again', async () => {
+  it('loads the supplies once for two taps, and lets the customer try again after a failure', async () => {
     const { fixture, element, strip } = await show(12);
     const answer = new Subject();
     getContratti

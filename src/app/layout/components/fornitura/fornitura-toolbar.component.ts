@@ -39,7 +39,7 @@ import { injectCurrentNode } from '../../current-node';
 import type { openFornituraSheet } from './fornitura-sheet.component';
 import { SupplyRow, toSupplySelection } from './supply-row';
 
-/** The current supply, on the pages that follow it, and the way to choose another. */
+/** Shows the current supply on pages that depend on it. A tap opens the sheet with the others. */
 @Component({
   selector: 'app-fornitura-toolbar',
   imports: [MatIconModule, MatProgressSpinner, MatRippleModule, VeskAppIconComponent],
@@ -60,12 +60,12 @@ export class FornituraToolbarComponent implements Loaded {
 
   private readonly node = injectCurrentNode();
   private readonly fornitura = this.store.selectSignal(getFornitura);
-  /** Asked for when they are needed; a change of customer record starts the app anew. */
+  /** Loaded once, because a change of customer record restarts the app. */
   private readonly forniture = signal<SupplyRow[] | undefined>(undefined);
   readonly isLoading = signal(false);
   readonly hasFailed = signal(false);
-  /** The script of the sheet did not come. */
-  protected readonly isUnopened = signal(false);
+  /** True if the script of the sheet did not load. */
+  protected readonly hasSheetFailed = signal(false);
 
   protected readonly showFornitura = computed(() => this.node()?.showFornituraSelector ?? false);
   private readonly global = computed(() => {
@@ -83,7 +83,7 @@ export class FornituraToolbarComponent implements Loaded {
   );
 
   constructor() {
-    // Links bring ids alone.
+    // Loads the description of a supply that a link has selected, because links contain only ids.
     effect(() => {
       const { idRigaContratto, description } = this.fornitura().global;
       if (this.showFornitura() && idRigaContratto && !description && !this.forniture()) {
@@ -95,10 +95,10 @@ export class FornituraToolbarComponent implements Loaded {
         exhaustMap(() =>
           (this.forniture() ? of(undefined) : this.loadForniture()).pipe(
             switchMap(() => import('./fornitura-sheet.component')),
-            // Who goes on to another page no longer waits.
+            // The sheet must not open on another page.
             takeUntil(this.navigation),
             catchError(() => {
-              this.isUnopened.set(true);
+              this.hasSheetFailed.set(true);
               return EMPTY;
             }),
           ),
@@ -109,7 +109,7 @@ export class FornituraToolbarComponent implements Loaded {
   }
 
   protected toggleFornituraSheet(): void {
-    this.isUnopened.set(false);
+    this.hasSheetFailed.set(false);
     this.taps.next();
   }
 
@@ -117,7 +117,7 @@ export class FornituraToolbarComponent implements Loaded {
     this.loadForniture().pipe(takeUntilDestroyed(this.destroyRef)).subscribe();
   }
 
-  /** Ends with the rows or a failure in their places. */
+  /** Sets `forniture` or `hasFailed`, and never fails itself. */
   private loadForniture(): Observable<void> {
     const { anagrafica } = this.store.selectSignal(getAuth)();
     this.isLoading.set(true);

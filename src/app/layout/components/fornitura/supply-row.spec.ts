@@ -10,7 +10,7 @@ it.each([
   ['verdì 1  carpi ', [1]],
   ['via verdi, 1', [1, 2]],
   ['dell’unita,', [3]],
-  // Not every row whose codes hold the digit.
+  // The text is searched as a whole, because a single digit is in almost every code.
   ['verdi 5', []],
   ['.', [3]],
   ['0518', [1]],
@@ -25,7 +25,7 @@ it.each([
   expect(searchSupplies(rows, text).map(({ idrigaContratto }) => idrigaContratto)).toEqual(found);
 });
 
-it('becomes the current supply, described by its address and point code or site id', () => {
+it('a selected supply is described by its address and its point code or site id', () => {
   const supply = row(1, { indirizzo: 'Via Verdi 1', codicePunto: '0518' });
   expect(toSupplySelection(supply)).toEqual({
     idRigaContratto: 1,

@@ -9,10 +9,10 @@ export interface SupplyRow extends Contratto {
   provincia: string | null;
 }
 
-/** What the code of a supply's point is called, by its service. */
+/** Names of the supply point's code, by service. */
 export const POINT_LABELS: Partial<Record<string, string>> = { EE: 'POD', GAS: 'PDR' };
 
-/** The supplies that hold what was typed in their point code or their address. */
+/** Finds supplies whose point code or address contains the text. */
 export function searchSupplies(rows: SupplyRow[], text: string): SupplyRow[] {
   const isFound = textSearch(text);
   return rows.filter(({ codicePunto, indirizzo, localita, descrizioneSede }) =>

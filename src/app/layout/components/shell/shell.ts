@@ -5,10 +5,9 @@ import { getAuth } from '@vesk-common/auth/store-keys';
 import { AuthService } from '../../../services/auth.service';
 import { completedPath } from '../../completed-path';
 
-/** Pages that nothing lies behind. */
-const WITHOUT_BACK = ['/', '/login', '/offline'];
+const PATHS_WITHOUT_BACK_BUTTON = ['/', '/login', '/offline'];
 
-/** The frame of every page: toolbar, content, bottom bar. The login page stands alone. */
+/** The frame of every page: toolbar, content and bottom bar. The login page has only its content. */
 @Directive()
 export abstract class Shell {
   readonly hasFornituraSelector = input(false);
@@ -22,14 +21,13 @@ export abstract class Shell {
   private readonly router = inject(Router);
 
   protected readonly hasStarted = computed(() => !!this.router.lastSuccessfulNavigation());
-  /** The page that was asked for waits for the server. */
-  protected readonly isOnTheWay = computed(() => !!this.router.currentNavigation());
+  protected readonly isNavigating = computed(() => !!this.router.currentNavigation());
   protected readonly isAuthorized = computed(() => this.authService.isAuthorized(this.auth()));
-  /** Who isn't signed in at the start is on the way to the login page. */
+  /** False at the start for customers who aren't signed in, because the login page is about to open. */
   protected readonly hasFrame = computed(
     () => this.path() !== '/login' && (this.hasStarted() || this.isAuthorized()),
   );
-  protected readonly showBack = computed(() => !WITHOUT_BACK.includes(this.path()));
+  protected readonly showBack = computed(() => !PATHS_WITHOUT_BACK_BUTTON.includes(this.path()));
 
   constructor() {
     afterRenderEffect(() => this.hasStarted() && document.getElementById('start-screen')?.remove());

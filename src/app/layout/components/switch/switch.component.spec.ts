@@ -43,14 +43,14 @@ it.each([
   ['/12/15?a=/login', 'app-toolbar app-bottom-nav', true],
   ['/login?state=1', '', false],
   ['/login#state=1', '', false],
-])('%s stands in the frame "%s", with a way back: %s', async (address, parts, back) => {
+])('%s has the frame "%s" and a back button: %s', async (address, parts, back) => {
   const frame = await open(address);
   const drawn = [...frame.querySelectorAll('app-toolbar, app-bottom-nav')];
   expect(drawn.map(({ tagName }) => tagName.toLowerCase()).join(' ')).toBe(parts);
   expect(frame.querySelector('[aria-label="Indietro"]') !== null).toBe(back);
 });
 
-it('leaves out the bottom bar until a customer record is selected', async () => {
+it('the bottom bar is missing until a customer record is selected', async () => {
   const frame = await open('/offline', LayoutType.Android, { user: SESSION.user });
   expect(frame.querySelector('app-bottom-nav')).toBeNull();
 });

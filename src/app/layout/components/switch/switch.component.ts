@@ -3,7 +3,7 @@ import { LayoutType } from '@vesk-common/tokens/app-config.token';
 import { AndroidComponent } from '../android/android.component';
 import { IOSComponent } from '../ios/ios.component';
 
-/** Picks the shell that frames every page. */
+/** Frames every page in the style of Android or iOS. */
 @Component({
   selector: 'app-layout',
   imports: [AndroidComponent, IOSComponent],

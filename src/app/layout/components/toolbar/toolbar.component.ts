@@ -10,7 +10,7 @@ import { getCurrentTitle } from '../../../navigation/store/navigation.store';
 import { completedPath } from '../../completed-path';
 import { FornituraToolbarComponent } from '../fornitura/fornitura-toolbar.component';
 
-/** The title of the screen or the logo, and the way back. */
+/** The page's title or the logo, and a back button. */
 @Component({
   selector: 'app-toolbar',
   imports: [FornituraToolbarComponent, MatButtonModule, MatIconModule, MatToolbarModule],
@@ -23,7 +23,7 @@ export class ToolbarComponent {
   readonly showNav = input(false);
   readonly showBack = input(false);
   readonly backIcon = input('arrow_back');
-  /** Where the back button goes, when not one step back in the history. */
+  /** The address that the back button opens. Without one, the button goes back in the history. */
   readonly backUrl = input<string | null>(null);
   readonly navClicked = output();
 

@@ -11,10 +11,10 @@ import { getCurrentNavItemId } from '../../store/navigation.store';
 import { VeskAppIconComponent } from '../icon/icon.component';
 
 const MENU_PAGE = '/navigation';
-/** The menu, and what only it leads to. */
+/** The menu, and pages to which only the menu links. */
 const MENU_PAGES = [MENU_PAGE, '/select-anagrafica'];
 
-/** The main sections at the foot of the screen, and the way to the menu. */
+/** The bottom bar, with links to the main sections and to the menu. */
 @Component({
   selector: 'app-bottom-nav',
   imports: [MatRipple, RouterLink, VeskAppIconComponent],
@@ -33,7 +33,7 @@ export class BottomNavComponent {
   private readonly path = completedPath();
   private readonly isNavigation = computed(() => MENU_PAGES.includes(this.path()));
 
-  /** The first tree decides: the bar never changes under the customer's thumb. */
+  /** Keeps the first tree, so that buttons don't change while the customer uses them. */
   private readonly firstTree = linkedSignal<NavItem[] | null, NavItem[] | null>({
     source: this.tree,
     computation: (tree, previous) => previous?.value ?? tree,
@@ -43,7 +43,7 @@ export class BottomNavComponent {
     this.navigation.getTreeHomeBottomItems(this.firstTree() ?? [], 'bottomIndex'),
   );
 
-  /** The section of the current page, or the one right above it. */
+  /** The entry for the current page or for its parent. */
   private readonly currentNavItemID = computed(() => {
     const items = this.navItems();
     const current = this.navigation.findNavItem(items, this.currentId() ?? NaN);

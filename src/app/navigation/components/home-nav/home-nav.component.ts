@@ -5,7 +5,7 @@ import { RouterLink } from '@angular/router';
 import { injectMenuTree } from '../../services/menu-tree';
 import { NavigationService } from '../../services/navigation.service';
 
-/** The sections that the tree gives a place on the home page, as tiles. */
+/** Tiles for the nodes that have a `homeIndex`. */
 @Component({
   selector: 'app-home-nav',
   imports: [MatIcon, MatRipple, RouterLink],

@@ -16,7 +16,7 @@ const GLYPHS: Partial<Record<string, string>> = {
   S: '',
 };
 
-/** A service as a picture, anything else as the glyph of that name. Its font size is its size. */
+/** Shows a service as a picture, and other icons from a font. Its size is its `font-size`. */
 @Component({
   selector: 'app-icon',
   template: `
@@ -51,6 +51,6 @@ export class VeskAppIconComponent {
     return this.iconType || this.explicitType() === 'iconFont' ? (GLYPHS[icon] ?? icon) : '';
   });
 
-  /** The fonts of the kit have the letters of these names, but no glyph for them. */
+  /** True for icons that only the app's own font has. */
   protected readonly isOwnGlyph = computed(() => ['lamp', 'gas_flame'].includes(this.displayIcon()));
 }

@@ -27,7 +27,7 @@ export class TreeNavNodeComponent {
 
   protected readonly address = computed(() => this.navigation.getRootLink(this.tree() ?? [], this.node()));
 
-  /** What the links of type "click" can name. */
+  /** Actions for links of type "click", by the link's `id`. */
   private readonly actions: Partial<Record<string, () => void>> = {
     doLogout: () => {
       this.clickOnItem.emit(this.node());

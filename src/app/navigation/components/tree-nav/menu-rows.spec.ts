@@ -16,11 +16,11 @@ describe('the rows of the menu', () => {
   ]);
 
   it.each([
-    ['a page of no row', 0, [1, 5]],
-    ['an entry with rows below it', 1, [1, 2, 5]],
-    ['a row two levels down', 3, [1, 2, 3, 5]],
-    ['a hidden row', 6, [1, 5]],
-  ])('open the way to the current page: %s', (_case, current, shown) => {
+    ['a page without a row', 0, [1, 5]],
+    ['a page whose row has children', 1, [1, 2, 5]],
+    ['a page whose row is two levels down', 3, [1, 2, 3, 5]],
+    ['a page whose row is hidden', 6, [1, 5]],
+  ])('are open down to the current page: %s', (_case, current, shown) => {
     const open = new Set(rowsOnPathTo(rows, current));
     expect(shownRows(rows, open).map(({ ID }) => ID)).toEqual(shown);
   });

@@ -1,6 +1,5 @@
 import { FlatNode, NavItem } from '../../models/nav-item';
 
-/** Always the last entry of the menu. */
 export const SIGN_OUT_ENTRY: NavItem = {
   ID: -1,
   label: 'Esci',
@@ -8,7 +7,7 @@ export const SIGN_OUT_ENTRY: NavItem = {
   link: { type: 'click', id: 'doLogout' },
 };
 
-/** The entries with everything below them, each parent before its children. */
+/** One row for each node of the tree, with parents before their children. */
 export function toRows(entries: NavItem[], level = 0): FlatNode[] {
   return entries.flatMap(({ ID, parentID, hidden, label, link, icon, children }) => [
     { ID, parentID, hidden, label, link, icon, level, expandable: Boolean(children?.some((c) => !c.hidden)) },
@@ -16,13 +15,13 @@ export function toRows(entries: NavItem[], level = 0): FlatNode[] {
   ]);
 }
 
-/** The rows to open so that the current page's row is seen. */
+/** The row with this id and all rows above it in the tree. */
 export function rowsOnPathTo(rows: FlatNode[], id: number | null | undefined): FlatNode[] {
   const row = rows.find(({ ID }) => ID === id);
   return row ? [...(row.parentID ? rowsOnPathTo(rows, row.parentID) : []), row] : [];
 }
 
-/** The rows without the hidden ones and those below a closed row. */
+/** Leaves out hidden rows, and rows below a closed one. */
 export function shownRows(rows: FlatNode[], open: ReadonlySet<FlatNode>): FlatNode[] {
   let closedLevel = Infinity;
   return rows.filter((row) => {

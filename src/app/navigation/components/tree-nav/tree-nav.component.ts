@@ -9,7 +9,7 @@ import { getCurrentNavItemId } from '../../store/navigation.store';
 import { TreeNavNodeComponent } from '../tree-nav-node/tree-nav-node.component';
 import { SIGN_OUT_ENTRY, rowsOnPathTo, shownRows, toRows } from './menu-rows';
 
-/** The side menu: the app's sections, and the way out. */
+/** The side menu: the app's sections and the sign-out. */
 @Component({
   selector: 'app-tree-nav',
   imports: [MatIcon, MatIconButton, TreeNavNodeComponent],
@@ -29,7 +29,7 @@ export class TreeNavComponent {
     return tree ? toRows([...this.navigation.getTreeHomeBottomItems(tree), SIGN_OUT_ENTRY]) : [];
   });
 
-  /** Opens the way to the current page; what the customer opens by hand lasts until the menu changes. */
+  /** Open down to the current page. What the customer opens or closes lasts until the menu or the page changes. */
   protected readonly open = linkedSignal<ReadonlySet<FlatNode>>(
     () => new Set(rowsOnPathTo(this.rows(), this.currentId())),
   );
@@ -38,7 +38,7 @@ export class TreeNavComponent {
 
   protected toggle(row: FlatNode): void {
     this.open.update(
-      (open) => new Set(open.has(row) ? [...open].filter((one) => one !== row) : [...open, row]),
+      (open) => new Set(open.has(row) ? [...open].filter((openRow) => openRow !== row) : [...open, row]),
     );
   }
 }

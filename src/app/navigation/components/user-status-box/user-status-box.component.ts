@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { getAuth } from '@vesk-common/auth/store-keys';
 
-/** Who is signed in, and for which customer record. */
+/** The name and e-mail address of the user, and the selected customer record. */
 @Component({
   selector: 'app-user-status-box',
   template: `

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, OnInit, input } from '@angular/core
 import { utilityGlyph } from '@vesk-front/common/components/utility-icon/utility-glyph';
 import { VeskAppIconComponent } from '../icon/icon.component';
 
-/** A service as a glyph, whatever the app shows elsewhere. */
+/** Shows a service as a font icon, never as a picture. */
 @Component({
   selector: 'app-utility-icon',
   imports: [VeskAppIconComponent],

@@ -14,8 +14,8 @@ import { ViewGroupComponent } from '../view-group/view-group.component';
 import { rememberScroll } from './remember-scroll';
 
 /**
- * The page of a node of the navigation tree. While the page of a node below it is shown, its own content
- * leaves the screen but lives on, so that a list is still there when the customer comes back from a detail.
+ * The page of a node of the navigation tree. While the page of a child node is shown, the content of this one is taken
+ * out of the document, but not destroyed. A list is therefore unchanged when the customer comes back from a detail.
  */
 @Component({
   selector: 'app-nav-item',
@@ -53,7 +53,7 @@ export class NavItemComponent implements OnInit {
       .subscribe(({ url }) => this.showAt(url));
   }
 
-  /** A page below another one is made after the end of the navigation that opened both. */
+  /** If a navigation opens both a page and its child page, the child is created only after the navigation has ended. */
   ngOnInit(): void {
     this.showAt(this.router.url);
   }
@@ -71,7 +71,7 @@ export class NavItemComponent implements OnInit {
     }
     if (visible) {
       this.page.prepend(content);
-      // Off the screen nothing has a width, and the phone may have been turned meanwhile.
+      // Widgets have to measure their width again, because the phone may have been turned in the meantime.
       this.grid.SizeChanged.next();
       this.restoreScroll?.();
       this.setTitle(this.title);

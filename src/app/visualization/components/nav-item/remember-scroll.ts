@@ -1,4 +1,4 @@
-/** The lists in an element lose their scroll position when it leaves the page. Gives a function that restores it. */
+/** Returns a function that restores the scroll positions in an element, which are lost when it leaves the document. */
 export function rememberScroll(element: HTMLElement): () => void {
   const scrolled = [...element.querySelectorAll('*')]
     .map((part) => ({ part, left: part.scrollLeft, top: part.scrollTop }))

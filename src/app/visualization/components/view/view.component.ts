@@ -48,7 +48,7 @@ export class ViewComponent implements Loaded, OnChanges, OnDestroy {
   readonly fornituraUtilityConstraint = input<ReadonlySet<string>>();
   readonly title = output<string>();
 
-  /** The script of the widget did not come. */
+  /** True if the script of the widget did not load. */
   readonly hasFailed = signal(false);
   readonly isLoading = signal(false);
 
@@ -61,7 +61,7 @@ export class ViewComponent implements Loaded, OnChanges, OnDestroy {
   private readonly viewConfig = signal<ViewConfig | undefined>(undefined);
   private mounting?: Subscription;
 
-  /** A widget gets its inputs once, before it starts: whatever changes them brings a new widget. */
+  /** Creates a new widget for new inputs, because a widget gets its inputs only once. */
   ngOnChanges(): void {
     this.mounting?.unsubscribe();
     this.mounting = this.store
@@ -88,7 +88,7 @@ export class ViewComponent implements Loaded, OnChanges, OnDestroy {
     return view;
   }
 
-  /** The title comes before the widget, which may set one of its own when it starts. */
+  /** Emits the title before it creates the widget, because the widget may set another title. */
   private show(view: ViewConfig): Observable<unknown> {
     const loadType = this.getComponentType(view.component.componentTypeName);
     this.viewConfig.set(view);

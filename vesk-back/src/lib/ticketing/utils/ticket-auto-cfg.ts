@@ -1,9 +1,9 @@
 interface AutomatedTicket {
-  /** Operators set the type up in a form of its own. */
+  /** True if operators configure the type in a form made for it. */
   hasAdminFields: boolean;
 }
 
-/** Request types that the retailer's system handles by itself, and which ask with a form of their own. */
+/** Request types that the retailer's system handles automatically. Each has a form made for it. */
 export const TicketGuid = {
   ModalitaInvioFattura: '40103D95-A888-4A53-84CD-F45C08DC242B',
   ContiCorrenti: 'EE0172F8-18B3-4D15-BE49-3C09FFA5B4FF',
@@ -12,7 +12,7 @@ export const TicketGuid = {
   CanoneMensile: '3C899F22-E32D-49C2-8A73-96DBB2B4B226',
 } as const;
 
-/** By request type, in upper case. */
+/** Keys are ids of request types, in upper case. */
 export const TicketAutoCfg: Readonly<Partial<Record<string, AutomatedTicket>>> = {
   [TicketGuid.ModalitaInvioFattura]: { hasAdminFields: true },
   [TicketGuid.ContiCorrenti]: { hasAdminFields: true },
@@ -22,14 +22,14 @@ export const TicketAutoCfg: Readonly<Partial<Record<string, AutomatedTicket>>> =
 };
 
 export function isTicketAutomatizzato(motivoGuid?: string | null): boolean {
-  return find(motivoGuid) !== undefined;
+  return findAutomatedTicket(motivoGuid) !== undefined;
 }
 
 export function isTicketAutomatizzatoWithAdminFields(motivoGuid?: string | null): boolean {
-  return find(motivoGuid)?.hasAdminFields ?? false;
+  return findAutomatedTicket(motivoGuid)?.hasAdminFields ?? false;
 }
 
-function find(motivoGuid: unknown): AutomatedTicket | undefined {
+function findAutomatedTicket(motivoGuid: unknown): AutomatedTicket | undefined {
   const guid = typeof motivoGuid === 'string' ? motivoGuid.toUpperCase() : '';
   return Object.hasOwn(TicketAutoCfg, guid) ? TicketAutoCfg[guid] : undefined;
 }

@@ -1,15 +1,16 @@
 import { CdkVirtualScrollViewport, VirtualScrollStrategy } from '@angular/cdk/scrolling';
 import { EMPTY } from 'rxjs';
 
-/** How far around what is seen rows are drawn, in pixels: at least, and whenever it is too little. */
-const LEAST = 500;
-const AHEAD = 1000;
+/** Rows are drawn again when less than this is drawn above or below the visible part, in pixels. */
+const MIN_DISTANCE = 500;
+/** Rows up to this distance are drawn then, in pixels. */
+const DISTANCE = 1000;
 
 /**
- * Draws the rows of a virtual list near what is seen, each as high as its text. Rows that were never drawn count as
- * usual ones. They tell their place with `aria-posinset`.
+ * Draws the rows of a virtual list near the visible part, each as high as its text. Rows count with the usual height
+ * until they are drawn. Each row has to tell its position with `aria-posinset`.
  */
-export class OwnHeights implements VirtualScrollStrategy {
+export class VariableHeightScroll implements VirtualScrollStrategy {
   readonly scrolledIndexChange = EMPTY;
 
   private viewport?: CdkVirtualScrollViewport;
@@ -39,7 +40,7 @@ export class OwnHeights implements VirtualScrollStrategy {
   }
 
   onRenderedOffsetChanged(): void {
-    // Only this class moves them.
+    // Only this class changes the offset.
   }
 
   scrollToIndex(index: number, behavior: ScrollBehavior): void {
@@ -60,15 +61,15 @@ export class OwnHeights implements VirtualScrollStrategy {
       end: Math.min(count, rowAt(tops, top + viewport.getViewportSize() + distance) + 1),
     });
     const drawn = viewport.getRenderedRange();
-    const { start, end } = rowsWithin(LEAST);
+    const { start, end } = rowsWithin(MIN_DISTANCE);
     const isEnough = drawn.start <= start && drawn.end >= end && drawn.end <= count;
-    const range = isEnough ? drawn : rowsWithin(AHEAD);
+    const range = isEnough ? drawn : rowsWithin(DISTANCE);
     viewport.setTotalContentSize(tops[count]);
     viewport.setRenderedRange(range);
     viewport.setRenderedContentOffset(tops[range.start]);
   }
 
-  /** What is seen stays in its place where rows above turn out higher or lower, as on a phone that was turned. */
+  /** Reads the heights of drawn rows. Scrolls if rows above have changed, so that the visible rows stay in place. */
   private measure(viewport: CdkVirtualScrollViewport): void {
     const scrolled = viewport.measureScrollOffset();
     const tops = this.tops(viewport.getDataLength());
@@ -85,7 +86,7 @@ export class OwnHeights implements VirtualScrollStrategy {
     }
   }
 
-  /** Where each row begins, and where the last one ends. */
+  /** The offset at which each row begins, and at which the last one ends. */
   private tops(count: number): number[] {
     const tops = [0];
     for (let row = 0; row < count; row++) {
@@ -95,7 +96,7 @@ export class OwnHeights implements VirtualScrollStrategy {
   }
 }
 
-function rowAt(tops: readonly number[], place: number): number {
-  const next = tops.findIndex((top) => top > Math.max(0, place));
+function rowAt(tops: readonly number[], offset: number): number {
+  const next = tops.findIndex((top) => top > Math.max(0, offset));
   return (next < 0 ? tops.length : next) - 1;
 }
