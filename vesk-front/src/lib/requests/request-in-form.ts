@@ -2,8 +2,9 @@ import { inject, signal } from '@angular/core';
 import { Subject, debounce, race, takeUntil, timer } from 'rxjs';
 import { pageEnds$ } from '@vesk-common/storage/finish-writing';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
-import { RequestLayout, StoredRequest, isDraft } from './request-layout';
+import { RequestLayout, StoredRequest } from './request-layout';
 import { RequestSender, SendEnd } from './request-sender';
+import { isOpen } from './request-state';
 import { RequestKey, UnsentRequests, UnsentWords } from './unsent-requests';
 
 /** How long a customer stops writing before the words are stored, in milliseconds. */
@@ -129,10 +130,8 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     return this.layout.written().some(({ dirty }) => dirty);
   }
 
-  /** Nobody can write into a request that is closed. */
   private findWords() {
     const { given, key, unsent } = this;
-    const isOpen = !given || given.isUpdatable || isDraft(given);
-    return isOpen ? unsent.find(key, given?.reclamo.idreclamo) : undefined;
+    return isOpen(given) ? unsent.find(key, given?.reclamo.idreclamo) : undefined;
   }
 }

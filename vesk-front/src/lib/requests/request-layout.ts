@@ -1,6 +1,5 @@
 import { AbstractControl } from '@angular/forms';
 import { Observable } from 'rxjs';
-import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { MotiviReclamoDocumentiLog, Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { ForcedTicketIdState } from './models/forced-ticket-id-state';
 import { TicketDocumentsUploadControl } from './models/ticket-documents-upload.control';
@@ -31,8 +30,4 @@ export interface RequestLayout<Stored extends StoredRequest = StoredRequest> {
   fill(values: object): void;
   /** Where the request type asks for papers. Files that wait go up when the request is sent. */
   readonly papers?: TicketDocumentsUploadControl;
-}
-
-export function isDraft({ reclamo }: StoredRequest): boolean {
-  return reclamo.idstatoReclamo === ReclamiStato.SalvatoWeb;
 }

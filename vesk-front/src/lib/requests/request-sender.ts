@@ -2,7 +2,8 @@ import { catchError, defer, firstValueFrom, of, throwError } from 'rxjs';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { UnsendableRequest, hasMovedOn } from '@vesk-common/ticketing/utils/stato-step';
 import type { RequestInForm } from './request-in-form';
-import { RequestLayout, StoredRequest, isDraft } from './request-layout';
+import { RequestLayout, StoredRequest } from './request-layout';
+import { isDraft } from './request-state';
 
 /**
  * How a try to send a request has ended. `unknown`: the answer to a save was lost. `alreadySent`: the server has the

@@ -10,7 +10,7 @@ import { TicketFormConditions } from '../models/ticket-form-conditions';
 import { TicketFormValue } from '../models/ticket-form-value';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
 import { TicketSettings } from '../models/ticket-settings';
-import { isSent, isUpdatableStep } from '../utils/ticket-state';
+import { isSent, isUpdatableStep } from '@vesk-front/requests/request-state';
 import { ownFormParameters } from './own-form-parameters';
 import { TicketAidFieldsControlFactory } from './ticket-aid-fields-control.factory';
 import { TicketDescrizioneControlFactory } from './ticket-descrizione-control.factory';

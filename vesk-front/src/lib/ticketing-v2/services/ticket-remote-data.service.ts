@@ -10,7 +10,7 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 import { ForcedTicketIdState } from '@vesk-front/requests/models/forced-ticket-id-state';
-import { isDraft } from '@vesk-front/requests/request-layout';
+import { isDraft } from '@vesk-front/requests/request-state';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
 import { TicketSettings } from '../models/ticket-settings';
 

@@ -22,7 +22,7 @@ import { tellOutcome } from '@vesk-front/requests/utils/tell-outcome';
 import { TicketFormConditions } from '../../models/ticket-form-conditions';
 import { TicketRemoteData } from '../../models/ticket-remote-data';
 import { TicketSettings } from '../../models/ticket-settings';
-import { isOpen } from '../../utils/ticket-state';
+import { isOpen } from '@vesk-front/requests/request-state';
 import { TicketOtpComponent, TicketOtpConfig } from '../ticket-otp/ticket-otp.component';
 
 /** What a request says, and the buttons that keep or send it. Some types want a code by SMS in between. */

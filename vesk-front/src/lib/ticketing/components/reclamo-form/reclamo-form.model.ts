@@ -14,7 +14,8 @@ import { getAuth } from '@vesk-common/auth/store-keys';
 import { ForcedTicketIdState } from '@vesk-front/requests/models/forced-ticket-id-state';
 import { ReclamoFormConfig, ReclamoFormState } from '@vesk-front/requests/models/reclamo-form.models';
 import { RequestInForm } from '@vesk-front/requests/request-in-form';
-import { RequestLayout, isDraft } from '@vesk-front/requests/request-layout';
+import { RequestLayout } from '@vesk-front/requests/request-layout';
+import { isUpdatableStep } from '@vesk-front/requests/request-state';
 import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
 import { SubjectControls, SubjectItem } from '@vesk-front/requests/services/subject-controls.service';
 import { UnsentWords } from '@vesk-front/requests/unsent-requests';
@@ -65,11 +66,7 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
 
   readonly stato = signal(openingState(this.stored()));
   readonly isView = computed(() => this.stato() === ReclamoFormState.view);
-  /** True if the retailer waits for papers or extra fields of a sent request. Nothing else of it can change. */
-  readonly stepUpdatable = computed(() => {
-    const stored = this.stored();
-    return Boolean(stored?.isUpdatable && !isDraft(stored));
-  });
+  readonly stepUpdatable = computed(() => isUpdatableStep(this.stored()));
   /** True if the request was read-only from the start: then all panels are open. */
   readonly startsAsView = this.isView();
   readonly isFixed = computed(() => this.isView() || this.stepUpdatable());
