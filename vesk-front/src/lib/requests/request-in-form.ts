@@ -64,16 +64,6 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
       .subscribe(() => this.keep());
   }
 
-  /** True while the customer writes or sends this request. Then the form stays, also when the request is read again. */
-  isBusyWith(found: Stored | null): boolean {
-    return this.isFor(found) && (this.isSending || this.isWritten());
-  }
-
-  /** True if the form was opened for the same request. */
-  isFor(found: Stored | null): boolean {
-    return found?.reclamo.idreclamo === this.given?.reclamo.idreclamo;
-  }
-
   /** Stores the words of the customer, if there are any. */
   keep(): void {
     if (this.isWritten() || this.lost() !== undefined) {

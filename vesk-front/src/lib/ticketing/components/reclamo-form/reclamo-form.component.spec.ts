@@ -236,13 +236,13 @@ describe('the form of a request', () => {
     expect(server.kept?.reclamo.dettagli).toBe('Ora è fermo');
   });
 
-  it('keeps words and files while the request is the same, and nothing of another one', async () => {
+  it('keeps the words for the next form of the same request, and shows them in no other one', async () => {
     const { page, hand, type, attach } = await open({}, stored());
     type('textarea', 'Non gira');
     await attach('a.pdf');
     await hand(stored({ dettagli: 'Gira da solo' }));
     expect(page.querySelector('textarea')?.value).toBe('Non gira');
-    expect(page.textContent).toContain('a.pdf');
+    expect(page.textContent).toContain('Da scegliere di nuovo: a.pdf');
 
     await hand(stored({ idreclamo: 9, dettagli: 'Perde gas' }));
     expect(page.querySelector('textarea')?.value).toBe('Perde gas');

@@ -6,8 +6,6 @@ import {
   inject,
   input,
   linkedSignal,
-  untracked,
-  viewChild,
 } from '@angular/core';
 import { MatIconButton } from '@angular/material/button';
 import { MatDialogClose } from '@angular/material/dialog';
@@ -56,24 +54,17 @@ export class ReclamoFormComponent {
   readonly asModal = input(false, { transform: booleanAttribute });
 
   private readonly motivi = inject(MotiviReclamoService);
-  private readonly request = viewChild(ReclamoRequestComponent);
   private readonly asked = computed(() => ({ config: this.config(), reclamoRes: this.reclamoRes() ?? null }));
 
   /** With the definition of its type. */
-  protected readonly read = followSelection(this.asked, (asked) =>
-    this.readType(asked).pipe(map((type): GivenRequest => ({ ...asked, type }))),
+  protected readonly read = followSelection(
+    this.asked,
+    (asked) => this.readType(asked).pipe(map((type): GivenRequest => ({ ...asked, type }))),
+    'on request',
   );
 
-  /** It stays while it is read again, and as long as the customer writes or sends it. */
-  protected readonly given = linkedSignal<GivenRequest | undefined, GivenRequest | undefined>({
-    source: this.read.value,
-    computation: (read, before) => {
-      const stays = read
-        ? untracked(this.request)?.isBusyWith(read)
-        : idOf(before?.value) === idOf(this.asked());
-      return stays ? before?.value : read;
-    },
-  });
+  /** The request of the inputs, until the customer goes on with another one. */
+  protected readonly given = linkedSignal(this.read.value);
 
   private readType({ config, reclamoRes }: Omit<GivenRequest, 'type'>) {
     const { idMotivoReclamo = 0 } = config.motiviReclamoConfigResource.motiviReclamoConfig;
@@ -84,5 +75,3 @@ export class ReclamoFormComponent {
           .pipe(veskResponseMap);
   }
 }
-
-const idOf = (given?: Pick<GivenRequest, 'reclamoRes'>) => given?.reclamoRes?.reclamo.idreclamo;

@@ -106,10 +106,6 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
     this.model.request.leave();
   }
 
-  isBusyWith(found: GivenRequest): boolean {
-    return this.model.request.isBusyWith(found.reclamoRes);
-  }
-
   protected showStored(): void {
     const { request, stored } = this.model;
     request.forget();
