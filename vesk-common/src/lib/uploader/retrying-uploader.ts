@@ -59,11 +59,18 @@ export class RetryingUploader<Payload = unknown> extends DocumentUploader<Payloa
     this.failed.update((failed) => failed.filter((one) => one !== file));
   }
 
-  /** Files also count as failed when no more than the answer was lost. Each name stands for one of them. */
-  forgetArrived(names: readonly string[]): void {
-    for (const arrived of names) {
-      const file = this.failed().find(({ name }) => name === arrived);
-      if (file) {
+  /**
+   * Forgets failed files that the server has, because only the answer to their upload was lost. Takes the names of its
+   * documents as they were `known` before and as they are `listed` now. Phones give all photos the same name: each
+   * known document accounts for one of the listed ones.
+   */
+  forgetArrived(known: readonly string[], listed: readonly string[]): void {
+    const others = [...known];
+    for (const listedName of listed) {
+      const file = this.failed().find(({ name }) => name === listedName);
+      if (others.includes(listedName)) {
+        others.splice(others.indexOf(listedName), 1);
+      } else if (file) {
         this.discard(file);
       }
     }

@@ -90,7 +90,7 @@ export class PaperSlot {
         offer && IdStage ? keepAsking(this.papers.getUploadList(offer, this.config.id, Token)) : EMPTY,
       ),
       tap(({ files }: UploadEntry) => {
-        this.forgetArrived(files ?? []);
+        this.uploader.forgetArrived(namesOf(this.files()), namesOf(files ?? []));
         this.stored.set(files ?? []);
       }),
     );
@@ -123,12 +123,6 @@ export class PaperSlot {
       });
   }
 
-  private forgetArrived(files: readonly UploadLogEntry[]): void {
-    const known = this.files().map(({ idUploadLog }) => idUploadLog);
-    const arrived = files.filter(({ idUploadLog }) => !known.includes(idUploadLog));
-    this.uploader.forgetArrived(arrived.map(({ userFileName }) => userFileName));
-  }
-
   /** Without an entry the next list tells. */
   private confirm(entry: UploadLogEntry | null): void {
     if (entry) {
@@ -147,6 +141,8 @@ export class PaperSlot {
     return texts[code];
   }
 }
+
+const namesOf = (files: readonly UploadLogEntry[]) => files.map(({ userFileName }) => userFileName);
 
 /** The papers of an enrollment, by the elements of its template that ask for them. */
 @Injectable()

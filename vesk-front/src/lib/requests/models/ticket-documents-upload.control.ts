@@ -119,7 +119,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
         ...uploader.waiting().map(({ name }) => name),
         ...(this.toChooseAgain[uploader.uploaderId] ?? []),
       ];
-      const uploaded = this.find(uploader).map(({ description }) => description);
+      const uploaded = namesOf(uploader, this.value);
       return [uploader.uploaderId, isSame ? names : [...uploaded, ...names]];
     });
     return { uploaded: isSame ? this.value : [], missing: Object.fromEntries(missing) };
@@ -195,16 +195,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     }
     const documents = toUploadedDocuments(listed);
     for (const uploader of this.uploaders) {
-      const arrived = documents
-        .filter(({ uploaderId }) => uploaderId === uploader.uploaderId)
-        .map(({ description }) => description);
-      // Phones give all photos one name: each document that was known before stands for one of the listed ones.
-      for (const { description } of this.find(uploader).filter((known) =>
-        arrived.includes(known.description),
-      )) {
-        arrived.splice(arrived.indexOf(description), 1);
-      }
-      uploader.forgetArrived(arrived);
+      uploader.forgetArrived(namesOf(uploader, this.value), namesOf(uploader, documents));
     }
     this.setValue(documents);
   }
@@ -297,6 +288,12 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   private say(uploaderId: number, text?: string): void {
     this.messages.update((messages) => ({ ...messages, [uploaderId]: text }));
   }
+}
+
+function namesOf({ uploaderId }: Uploader, documents: readonly UploadedDocument[]): string[] {
+  return documents
+    .filter((document) => document.uploaderId === uploaderId)
+    .map(({ description }) => description);
 }
 
 export function toUploadedDocuments(listed: ListedPapers): UploadedDocument[] {
