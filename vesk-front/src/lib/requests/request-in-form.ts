@@ -7,10 +7,10 @@ import { RequestSender, SendEnd } from './request-sender';
 import { isOpen } from './request-state';
 import { RequestKey, UnsentRequests, UnsentWords } from './unsent-requests';
 
-/** How long a customer stops writing before the words are stored, in milliseconds. */
+/** How long the customer stops typing before the words are stored, in milliseconds. */
 const WRITING_PAUSE = 300;
 
-/** A request that a customer writes or reads. What they write is stored on the device until the server has it. */
+/** A request in its form. What the customer writes is stored on the device until the server has it. */
 export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   private readonly unsent = inject(UnsentRequests);
   /** The name of this form's record in `UnsentRequests`. */
@@ -19,21 +19,21 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   private readonly words = this.continued ?? this.found;
   private readonly closed$ = new Subject<void>();
   private isSending = false;
-  /** While true, the next new request of the same type goes on with these words. Others are found by their id. */
-  private isNew = !this.given;
+  /** True until the request is sent or saved. Until then, the next new request of this type begins with these words. */
+  private isNew = !this.opened;
 
-  /** As the server had it last; null while it is new. */
-  readonly stored = signal(this.given);
-  /** What the last save said, if its answer was lost. */
+  /** The request as the server last sent it; null while it is new. */
+  readonly stored = signal(this.opened);
+  /** The text of the last save if its answer was lost. Empty if that save was a draft. */
   readonly lost = signal(this.words?.lost);
-  /** A new request is created under this id: after a lost answer, a second try creates no second request. */
-  readonly reservedId = this.layout.getForcedTicketId(this.given ? undefined : this.words?.id);
+  /** A new request is created under this id, so that a second try after a lost answer creates no second request. */
+  readonly reservedId = this.layout.getForcedTicketId(this.opened ? undefined : this.words?.id);
 
-  /** `continued` are the words of another request that go on as this one. */
+  /** `continued` are the words of another request, with which this new one begins. */
   constructor(
     private readonly layout: RequestLayout<Stored>,
     private readonly key: RequestKey,
-    private readonly given: Stored | null,
+    private readonly opened: Stored | null,
     private readonly continued?: UnsentWords,
   ) {}
 
@@ -42,13 +42,13 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     return Boolean(this.stored() ?? this.words?.id) || this.lost() !== undefined;
   }
 
-  /** The layout calls it once its form is there. */
+  /** The layout calls this once its form exists. */
   begin(): void {
     const { found, layout, words } = this;
     if (words) {
       layout.fill(words.values);
       if (words.papers) {
-        layout.papers?.restore(words.papers, !this.given);
+        layout.papers?.restore(words.papers, !this.opened);
       }
       this.keep();
     }
@@ -93,7 +93,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     return end;
   }
 
-  /** Deletes the stored words, because the server has them or the customer gave them up. */
+  /** Deletes the stored words, because the server has them or the customer has discarded them. */
   forget(): void {
     this.lost.set(undefined);
     this.layout.written().forEach((control) => control.markAsPristine());
@@ -109,7 +109,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     }
   }
 
-  /** Gives the words for a new request. The papers that the server has stay with this one. */
+  /** Returns the words for a new request and deletes them here. Papers on the server stay with this request. */
   moveWords(): UnsentWords {
     const words = { values: this.layout.values(), papers: this.layout.papers?.kept(false) };
     this.forget();
@@ -121,7 +121,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   }
 
   private findWords() {
-    const { given, key, unsent } = this;
-    return isOpen(given) ? unsent.find(key, given?.reclamo.idreclamo) : undefined;
+    const { opened, key, unsent } = this;
+    return isOpen(opened) ? unsent.find(key, opened?.reclamo.idreclamo) : undefined;
   }
 }

@@ -57,7 +57,7 @@ const FAILED: FeedbackDialogData = {
   message: 'Sì è verificato un errore inatteso pertanto non è stato possibile inviare la richiesta',
 };
 
-/** One request, from its form to the word that the server has it. */
+/** One request: its form, then the outcome of sending it. */
 @Component({
   selector: 'zel-ticket-form-workflow, [zel-ticket-form-workflow]',
   imports: [MatButton, MatDialogTitle, OutcomeMarkComponent, TicketFormComponent, VeskTimeAgoPipe],
@@ -81,12 +81,12 @@ export class TicketFormWorkflowComponent {
 
   protected readonly ticketInForm = signal<TicketInForm | null>(null);
   protected readonly ticket = computed(() => this.ticketInForm()?.ticket ?? this.ticketRemoteData());
-  /** Shown in the place of the form from the moment that the request is sent. */
+  /** Shown instead of the form, from the moment that the request is sent. */
   protected readonly outcome = linkedSignal<TicketInForm | null, RequestOutcome | null>({
     source: this.ticketInForm,
     computation: () => null,
   });
-  /** While true, the dialog around the request can't be closed. */
+  /** While true, the dialog can't be closed. */
   readonly isSaving = signal(false);
   protected readonly links = signal<TicketLinks>({});
 
@@ -121,7 +121,7 @@ export class TicketFormWorkflowComponent {
     saved.saveEnded.next();
   }
 
-  /** Shows the form again, with all that was written. */
+  /** Shows the form again, with all its values. */
   protected retry(): void {
     this.outcome.set(null);
     const focus = () =>
