@@ -6,7 +6,7 @@ it.each([
   ['has the name of a known document', ['photo.jpg'], ['photo.jpg'], 2],
   ['took the place of deleted documents', ['old.pdf', 'old.pdf'], ['old.pdf', 'photo.jpg'], 1],
 ])(
-  'counts a failed photo as arrived only if the server lists one more of its name: it %s',
+  'removes a failed photo only if the server lists a new document of its name: it %s',
   (_, known, listed, waiting) => {
     const config = { uploaderId: 1, description: '', fileExtensions: [], uploadUrl$: EMPTY };
     const ignore = () => {};
