@@ -128,7 +128,7 @@ export abstract class MisureStockOptions extends MisureChartOptions {
   }
 }
 
-/** The fill below a line. It fades out 150 px below the top of the chart. */
+/** The fill below a line. It fades out 150 px below the top of its axis. */
 export function fadingFill(color: string): GradientColorObject {
   const inPixels = { x1: 0, x2: 0, y1: 0, y2: 300, gradientUnits: 'userSpaceOnUse' };
   return {
