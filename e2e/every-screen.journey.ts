@@ -40,7 +40,7 @@ const textOf = (page: Page) =>
     all.map((one) => {
       const copy = one.cloneNode(true) as Element;
       copy.querySelectorAll('qor-chart').forEach((chart) => chart.remove());
-      return copy.textContent?.replace(/\S+ \S+ fa\b/g, '');
+      return copy.textContent?.replace(/((circa|oltre|quasi|meno di) )?\S+ \S+ fa\b/g, '');
     }),
   );
 

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input, output } from '@angular/core
 import { MatIconButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 
-/** Does something with a document. */
+/** An icon button for an action on a document. */
 @Component({
   selector: 'zel-document-action',
   imports: [MatIcon, MatIconButton],
@@ -22,9 +22,9 @@ import { MatIcon } from '@angular/material/icon';
 })
 export class DocumentActionComponent {
   readonly icon = input.required<string>();
-  /** Names the document too. */
+  /** The action and the name of the document, for screen readers. */
   readonly label = input.required<string>();
-  /** Shorter than the label. */
+  /** A shorter text for the tooltip. */
   readonly tip = input<string>();
   readonly disabled = input(false);
   readonly press = output();

@@ -50,7 +50,7 @@ it.each<[string, number, Partial<UploaderConfig>, string | null | undefined]>([
   expect(events.onAddingFileFailed.mock.calls[0]?.[0]).toBe(code);
 });
 
-it('sends each file by itself and tells how it went', async () => {
+it('uploads each file in a request of its own and reports its outcome', async () => {
   const responseTransformer = ({ id }: { id: number }) => `documento ${id}`;
   const { uploader, events, choose, ended } = uploaderWith({ maxNumFile: 3, responseTransformer });
   server.mockImplementationOnce(async () => new Response('no', { status: 413 }));
@@ -73,7 +73,7 @@ it('sends each file by itself and tells how it went', async () => {
   expect(((request?.body as FormData).get('file') as File).name).toBe('a.pdf');
 });
 
-it('keeps what is added while others are on their way', async () => {
+it('keeps files that are added during an upload for the next one', async () => {
   const addresses = new Subject<string>();
   const { uploader, events, choose, ended } = uploaderWith({ uploadUrl$: addresses });
   uploader.upload();
@@ -104,7 +104,7 @@ it.each<[string, (uploader: DocumentUploader) => void, string[]]>([
     ({ uploaderAttribute: queue }) => queue.remove(queue.files()[0]),
     ['a.pdf', 'b.pdf', 'c.pdf', 'd.pdf'],
   ],
-])('never sends again what is taken away: %s', async (_, takeAway, sent) => {
+])('never uploads removed files again: %s', async (_, takeAway, sent) => {
   const { uploader, events, choose, ended } = uploaderWith();
   choose('a.pdf', 'b.pdf', 'c.pdf');
   server.mockImplementationOnce(async () => new Response('1')).mockImplementationOnce(stalled);
@@ -121,7 +121,7 @@ it.each<[string, (uploader: DocumentUploader) => void, string[]]>([
   expect([uploader.isUploading, uploader.getUploadingDocuments()]).toEqual([false, []]);
 });
 
-it('forgets an order whose files are gone before its address comes', async () => {
+it('uploads nothing if all files are removed before the address is known', async () => {
   const addresses = new Subject<string>();
   const { uploader, choose, ended } = uploaderWith({ uploadUrl$: addresses });
   choose('a.pdf');
@@ -136,7 +136,7 @@ it('forgets an order whose files are gone before its address comes', async () =>
   expect(sentNames()).toEqual(['b.pdf']);
 });
 
-it('sends a failed file again when it is chosen again, even at once', async () => {
+it('uploads a failed file again when it is chosen again, even at once', async () => {
   const { uploader, events, choose, ended } = uploaderWith();
   server.mockImplementationOnce(async () => new Response('', { status: 500 }));
   events.onErrorItem.mockImplementation((file: File) => {

@@ -4,7 +4,7 @@ import { getFileExtensionsAllowedFilter } from '@vesk-common/uploader/upload-fil
 import { UploadQueue } from './upload-queue';
 
 const MEGABYTE = 1024 ** 2;
-/** Where a kind of document sets no limits. */
+/** Limits for kinds of documents that set none. */
 export const DEFAULT_MAX_FILES = 9;
 const DEFAULT_MAX_FILE_SIZE = 5 * MEGABYTE;
 
@@ -16,25 +16,25 @@ const ERROR_CODES = {
 
 export type UploadErrorCode = (typeof ERROR_CODES)[keyof typeof ERROR_CODES];
 
-/** Why a document may still be there. */
+/** Messages after a deletion that failed, or whose answer was lost. */
 export const DELETIONS = {
   NotDeleted: 'Il documento non è stato eliminato, riprova',
   MaybeDeleted: 'Non sappiamo se il documento è stato eliminato, riprova',
 };
 
-/** What one kind of document asks for. */
+/** The settings of one kind of document. */
 export interface UploaderConfig<Payload = unknown> {
   uploaderId: number | string;
   description: string;
   required?: boolean;
-  /** In lower case and without the dot. Where there is none, any will do. */
+  /** In lower case and without the dot. An empty list allows all. */
   fileExtensions: string[];
   maxNumFile?: number;
   /** In bytes. */
   maxFileSize?: number;
-  /** How many files are stored already. */
+  /** The number of files that the server already has. */
   uploadedFilesCount?: () => number;
-  /** Each upload takes the first address that comes. */
+  /** Each upload uses the first address that this emits. */
   uploadUrl$: Observable<string>;
   responseTransformer?: (reply: never, config: UploaderConfig<Payload>) => Payload;
 }
@@ -48,7 +48,7 @@ export interface UploaderEvents<Payload = unknown> {
   onUploadComplete(): void;
 }
 
-/** The place for one kind of document: checks what is chosen and sends it where it belongs. Draws nothing. */
+/** Checks and uploads the files of one kind of document. It renders nothing. */
 export class DocumentUploader<Payload = unknown> {
   readonly uploaderId = this.config.uploaderId;
   readonly description = this.config.description;
@@ -58,7 +58,7 @@ export class DocumentUploader<Payload = unknown> {
   readonly fileExtensionsDescription = this.config.fileExtensions.join(', ');
   readonly mostFiles = this.config.maxNumFile || DEFAULT_MAX_FILES;
   readonly maxNumFileMessage = maxNumFileMessage(this.config.maxNumFile);
-  /** For the file picker and the drop zone. */
+  /** The queue, which the file picker and the drop zone fill. */
   readonly uploaderAttribute: UploadQueue;
 
   constructor(
@@ -88,7 +88,7 @@ export class DocumentUploader<Payload = unknown> {
     return this.uploaderAttribute.isUploading();
   }
 
-  /** `authToken` is the whole text of the header `Authorization`. */
+  /** `authToken` is the whole value of the header `Authorization`. */
   upload(authToken?: string): void {
     if (this.isUploading) {
       console.warn('upload is in progress');
@@ -96,7 +96,7 @@ export class DocumentUploader<Payload = unknown> {
     this.uploaderAttribute.upload(this.config.uploadUrl$.pipe(map((url) => ({ url, authToken }))));
   }
 
-  /** Cancelled files are gone. */
+  /** Stops all uploads and removes their files. */
   cancelUpload(): void {
     this.clearQueue();
   }
@@ -125,7 +125,7 @@ export class DocumentUploader<Payload = unknown> {
   }
 }
 
-/** As the server's lists of extensions are written, sometimes with blanks. None without a text. */
+/** Reads the server's list of extensions, which may contain blanks. Returns an empty list without a text. */
 export function readExtensions(fileExtensionAllowed?: string | null): string[] {
   return (fileExtensionAllowed ?? '')
     .split(',')
@@ -133,7 +133,7 @@ export function readExtensions(fileExtensionAllowed?: string | null): string[] {
     .filter(Boolean);
 }
 
-/** Rounded down: a file of that size must not be refused. */
+/** Rounded down, so that a file of the named size is accepted. */
 export function maxFileSizeText(bytes?: number | null): string {
   const size = (bytes || DEFAULT_MAX_FILE_SIZE) / MEGABYTE;
   const parts = size < 1 ? 100 : 10;

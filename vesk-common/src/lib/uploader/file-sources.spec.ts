@@ -16,7 +16,7 @@ class SlotComponent {
   readonly over = signal(false);
 }
 
-it('takes files from a picker and from a drop', () => {
+it('adds chosen and dropped files to the queue', () => {
   const fixture = TestBed.createComponent(SlotComponent);
   fixture.detectChanges();
   const { queue, over } = fixture.componentInstance;
@@ -32,7 +32,7 @@ it('takes files from a picker and from a drop', () => {
   picker.dispatchEvent(new Event('change'));
   expect(drag('dragover', { types: ['text/plain'] })).toBe(false);
   expect(over()).toBe(false);
-  // Without it the browser would open the file in place of the app.
+  // Otherwise the browser would open the file instead of the app.
   expect(drag('dragover', { types: ['Files'] })).toBe(true);
   expect(over()).toBe(true);
   expect(drag('drop', { files: [dropped] })).toBe(true);

@@ -1,7 +1,7 @@
 import { Directive, ElementRef, inject, input, output } from '@angular/core';
 import { UploadQueue } from './upload-queue';
 
-/** A file picker that puts what is chosen into a queue. */
+/** A file picker that adds the chosen files to a queue. */
 @Directive({
   selector: 'input[type=file][veskFileSelect]',
   host: { '(change)': 'choose()' },
@@ -13,12 +13,12 @@ export class FileSelectDirective {
 
   protected choose(): void {
     this.veskFileSelect().add(this.picker.files ?? []);
-    // So that the same file can be chosen again.
+    // Otherwise choosing the same file again would emit no event.
     this.picker.value = '';
   }
 }
 
-/** A place where files can be dropped into a queue. */
+/** Adds files that are dropped on the element to a queue. */
 @Directive({
   selector: '[veskFileDrop]',
   host: {

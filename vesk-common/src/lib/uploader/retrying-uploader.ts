@@ -7,14 +7,14 @@ interface RetryingUploaderEvents<Payload> extends Omit<
   'onAddingFileFailed' | 'onErrorItem'
 > {
   onAddingFileFailed(code: UploadErrorCode, file: File): void;
-  /** The file could not be sent. */
+  /** The upload of the file failed. */
   onErrorItem(file: File): void;
 }
 
-/** What could not be sent stays for another try, until it is chosen again or a new choice needs its place. */
+/** An uploader that keeps failed files for another try, until they are chosen again or new files need their place. */
 export class RetryingUploader<Payload = unknown> extends DocumentUploader<Payload> {
   readonly failed = signal<readonly File[]>([]);
-  /** What the server doesn't have, or not for sure. */
+  /** Files that the server doesn't have, or may not have. */
   readonly waiting = computed(() => [...this.uploaderAttribute.files(), ...this.failed()]);
 
   constructor(
@@ -41,7 +41,7 @@ export class RetryingUploader<Payload = unknown> extends DocumentUploader<Payloa
           this.failed.set(left.slice(Math.max(left.length - room, 0)));
           events.afterAddingFile(file);
         },
-        // Only the length of the queue has no code of its own.
+        // Only the limit of the queue has no error code of its own.
         onAddingFileFailed: (code, file) =>
           events.onAddingFileFailed(code ?? 'MaximumNumberOfFilesExceeded', file),
         onErrorItem: (file) => this.fail(file),
@@ -53,23 +53,30 @@ export class RetryingUploader<Payload = unknown> extends DocumentUploader<Payloa
     this.uploaderAttribute.add([file]);
   }
 
-  /** Forgets a file that waits, is on its way or could not be sent. */
+  /** Removes a file that waits, is being uploaded, or has failed. */
   discard(file: File): void {
     this.uploaderAttribute.remove(file);
     this.failed.update((failed) => failed.filter((one) => one !== file));
   }
 
-  /** Files also count as failed when no more than the answer was lost. Each name stands for one of them. */
-  forgetArrived(names: readonly string[]): void {
-    for (const arrived of names) {
-      const file = this.failed().find(({ name }) => name === arrived);
-      if (file) {
+  /**
+   * Removes failed files that have arrived all the same: only the answer was lost. The arguments are the names of the
+   * server's documents, as known before and as listed now. Phones give all photos the same name, so each known document
+   * accounts for only one of the list.
+   */
+  forgetArrived(known: readonly string[], listed: readonly string[]): void {
+    const others = [...known];
+    for (const listedName of listed) {
+      const file = this.failed().find(({ name }) => name === listedName);
+      if (others.includes(listedName)) {
+        others.splice(others.indexOf(listedName), 1);
+      } else if (file) {
         this.discard(file);
       }
     }
   }
 
-  /** Nothing that waits can be sent now. */
+  /** Marks all waiting files as failed, because none can be uploaded now. */
   giveUp(): void {
     this.uploaderAttribute.files().forEach((file) => this.fail(file));
   }

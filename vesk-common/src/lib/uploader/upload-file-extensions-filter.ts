@@ -1,10 +1,12 @@
-/** A rule of the upload queue. The queue names the rule that refused a file. */
+/** A rule of the upload queue, which reports the `name` of the rule that refused a file. */
 export interface UploadFilter {
   name: string;
   fn(item: { name?: string }, options?: unknown): boolean;
 }
 
-/** Accepts files by their extension. `allowedExtensions` are in lower case and without dots; without any, all will do. */
+/**
+ * Accepts files by their extension. `allowedExtensions` are in lower case and without dots. An empty list allows all.
+ */
 export function getFileExtensionsAllowedFilter(allowedExtensions: readonly string[]): UploadFilter {
   return {
     name: 'fileExtensionsAllowedFilter',

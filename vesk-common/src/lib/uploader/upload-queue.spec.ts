@@ -3,7 +3,7 @@ import { UploadQueue } from './upload-queue';
 
 afterEach(() => vi.unstubAllGlobals());
 
-it('keeps what could not be sent for another try, where it is told to', async () => {
+it('keeps failed files for the next upload if `keepsFailed` is true', async () => {
   const server = vi.fn<typeof fetch>(async () => new Response(''));
   vi.stubGlobal('fetch', server);
   const onComplete = vi.fn();
@@ -27,7 +27,7 @@ it('keeps what could not be sent for another try, where it is told to', async ()
   expect(server.mock.calls.map(([url]) => url)).toEqual(['/first', '/first', '/first', '/second']);
 });
 
-it('gives up a file that hangs, and sends those behind it', async () => {
+it('an upload without progress fails, and the next file is uploaded', async () => {
   vi.useFakeTimers();
   const server = vi.fn<typeof fetch>(async () => new Response(''));
   server.mockImplementationOnce(

@@ -7,20 +7,20 @@ import { UploadFilter } from '@vesk-common/uploader/upload-file-extensions-filte
 interface UploadLimits {
   /** The largest file, in bytes. */
   maxFileSize?: number;
-  /** The most files that may wait at a time. */
+  /** The most files in the queue. */
   queueLimit?: number;
-  /** Further checks. The first that refuses a file is reported by its name. */
+  /** Further checks. The name of the first one that refuses a file is reported. */
   filters?: readonly UploadFilter[];
-  /** A file that could not be sent waits for the next order. Otherwise it leaves the queue like the others. */
+  /** If true, failed files stay in the queue for the next `upload`. Otherwise they are removed. */
   keepsFailed?: boolean;
 }
 
-/** Where the files of one order go. */
+/** The address for the files of one call of `upload`. */
 export interface UploadTarget {
   url: string;
-  /** The whole text of the header `Authorization`. */
+  /** The whole value of the header `Authorization`. */
   authToken?: string | null;
-  /** Form fields that stand beside the file. */
+  /** Form fields that are sent with the file. */
   fields?: Record<string, string | number>;
 }
 
@@ -29,32 +29,32 @@ interface UploadQueueEvents {
   /** `check` is "fileSize", "queueLimit" or the name of the filter. */
   onFileRefused?(file: File, check: string): void;
   onSuccess?(file: File, reply: string): void;
-  /** Without a reply the status is 0. */
+  /** The status is 0 if there was no answer. */
   onError?(file: File, reply: string, status: number, headers: Record<string, string>): void;
-  /** Every file ordered so far has been tried or taken away. What is left in the queue waits for another order. */
+  /** All files have been tried or removed. Files that are still in the queue wait for the next `upload`. */
   onComplete?(): void;
 }
 
-/** One file on its way from the choice to the end of its upload. */
+/** One file of the queue. */
 interface Upload {
   readonly file: File;
   target?: UploadTarget;
   call?: XMLHttpRequest;
   isTried?: boolean;
-  /** It was taken away. */
+  /** True if the file was removed while it was being uploaded. */
   isGone?: boolean;
 }
 
 type OrderedUpload = Upload & Required<Pick<Upload, 'target'>>;
 
-/** Files that wait to be sent, each in a request of its own, one after the other. */
+/** A queue of files, which are uploaded one after the other. */
 export class UploadQueue {
   private readonly uploads = signal<readonly Upload[]>([]);
   private readonly sending = signal(false);
   private readonly emptied = new Subject<void>();
   private readonly environment = new EnvironmentService().environment;
 
-  /** What was chosen, up to the end of its upload. */
+  /** All files in the queue, including the one that is being uploaded. */
   readonly files = computed(() => this.uploads().map(({ file }) => file));
   readonly isUploading = this.sending.asReadonly();
 
@@ -75,7 +75,7 @@ export class UploadQueue {
     }
   }
 
-  /** The file is never sent, and no longer if it is on its way. */
+  /** Removes a file and stops its upload. */
   remove(file: File): void {
     this.drop((upload) => upload.file === file);
   }
@@ -84,7 +84,7 @@ export class UploadQueue {
     this.drop(() => true);
   }
 
-  /** Nothing more is sent: what was ordered waits for another order. */
+  /** Stops all uploads. The files stay in the queue and wait for the next `upload`. */
   stop(): void {
     for (const upload of this.uploads()) {
       upload.target = undefined;
@@ -93,8 +93,8 @@ export class UploadQueue {
   }
 
   /**
-   * Sends the files that wait, as soon as it is known where to. Those on their way keep their target. Once the
-   * queue is empty nothing is ordered any more: a file that is added later waits for an order of its own.
+   * Uploads the waiting files as soon as `target` emits. Running uploads keep their own target. If the queue is emptied
+   * before, nothing is uploaded, and files that are added later need another call.
    */
   upload(target: Observable<UploadTarget>): void {
     if (this.uploads().length) {
@@ -137,7 +137,7 @@ export class UploadQueue {
   private async sendAll(): Promise<void> {
     this.sending.set(true);
     try {
-      // Files that are ordered or taken away meanwhile count as well.
+      // Read anew each time, because files can be added and removed during an upload.
       for (let next = this.next(); next; next = this.next()) {
         const answer = await post(next, this.environment.key);
         next.isTried = true;
@@ -150,7 +150,7 @@ export class UploadQueue {
         }
       }
     } finally {
-      // What was sent is gone: those left that were tried have failed.
+      // Uploaded files have left the queue, so the tried ones that are still in it have failed.
       this.drop(({ isTried }) => isTried && !this.limits.keepsFailed);
       this.uploads().forEach((upload) => upload.isTried && wait(upload));
       this.sending.set(false);
@@ -173,7 +173,7 @@ export class UploadQueue {
   }
 }
 
-/** As if it had just been chosen. */
+/** Makes a failed file wait for the next `upload`. */
 function wait(upload: Upload): void {
   upload.isTried = false;
   upload.target = undefined;
@@ -186,7 +186,7 @@ interface Answer {
   headers: Record<string, string>;
 }
 
-/** Not with `fetch`, because that gives no sign of life while a file is on its way. */
+/** Uses no `fetch`, because only `XMLHttpRequest` reports progress, which shows that the connection still works. */
 function post(upload: OrderedUpload, environment: string | null): Promise<Answer> {
   const { file } = upload;
   const { url, authToken, fields = {} } = upload.target;
@@ -207,7 +207,7 @@ function post(upload: OrderedUpload, environment: string | null): Promise<Answer
     call.send(body);
     return () => call.abort();
   });
-  // A file that hangs must not hold back all behind it.
+  // An upload without progress fails, so that the next files can be uploaded.
   const answered$ = answer$.pipe(orUnanswered(), filter(Boolean));
   return firstValueFrom(answered$.pipe(catchError(() => of(answerOf(call)))));
 }

@@ -2,5 +2,5 @@ import { ConsumoCaricaComponent } from './components/consumo-carica/consumo-cari
 import { MultipleMonthsChartComponent } from './components/multiple-months-chart/multiple-months-chart.component';
 import { SingleMonthChartComponent } from './components/single-month-chart/single-month-chart.component';
 
-/** What pages that embed widgets get from here. */
+/** The widgets that web pages can embed. */
 export const widgets = [SingleMonthChartComponent, MultipleMonthsChartComponent, ConsumoCaricaComponent];

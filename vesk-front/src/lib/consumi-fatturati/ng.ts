@@ -7,7 +7,7 @@ import { TableConsumiGasComponent } from './components/tables/table-consumi-gas.
 import { ConsumiEnergiaComponent } from './components/views/consumi-energia.component';
 import { ConsumiGasComponent } from './components/views/consumi-gas.component';
 
-/** What pages that embed widgets get from here. */
+/** The widgets that web pages can embed. */
 export const widgets = [
   ConsumiFatturatiContainerComponent,
   ConsumiFiltersComponent,

@@ -2,7 +2,7 @@ import { DettaglioDatiCatastaliComponent } from './components/dettaglio-dati-cat
 import { InserimentoDatiCatastaliComponent } from './components/inserimento-dati-catastali/inserimento-dati-catastali.component';
 import { ListaDatiCatastaliComponent } from './components/lista-dati-catastali/lista-dati-catastali.component';
 
-/** What pages that embed widgets get from here. */
+/** The widgets that web pages can embed. */
 export const widgets = [
   ListaDatiCatastaliComponent,
   DettaglioDatiCatastaliComponent,

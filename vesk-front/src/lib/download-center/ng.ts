@@ -1,4 +1,4 @@
 import { ElencoDownloadsComponent } from './components/elenco-downloads/elenco-downloads.component';
 
-/** What pages that embed widgets get from here. */
+/** The widgets that web pages can embed. */
 export const widgets = [ElencoDownloadsComponent];

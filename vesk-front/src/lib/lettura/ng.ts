@@ -5,7 +5,7 @@ import { InserimentoLetturaModalComponent } from './components/inserimento-lettu
 import { InserimentoLetturaTriggerComponent } from './components/inserimento-lettura/inserimento-lettura-trigger.component';
 import { StoricoLettureComponent } from './components/storico-letture/storico-letture.component';
 
-/** What pages that embed widgets get from here. */
+/** The widgets that web pages can embed. */
 export const widgets = [
   InserimentoLetturaEnergiaFormComponent,
   InserimentoLetturaGasFormComponent,

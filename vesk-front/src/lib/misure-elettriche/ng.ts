@@ -13,7 +13,7 @@ import { DatiSbilancioChartComponent } from './components/sbilancio/dati-sbilanc
 import { DatiSbilancioTableComponent } from './components/sbilancio/dati-sbilancio-table.component';
 import { DatiSbilancioComponent } from './components/sbilancio/dati-sbilancio.component';
 
-/** What pages that embed widgets get from here. */
+/** The widgets that web pages can embed. */
 export const widgets = [
   DatiCosPhiChartComponent,
   DatiCosPhiComponent,

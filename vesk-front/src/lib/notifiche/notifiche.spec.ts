@@ -56,7 +56,7 @@ describe('the notifications of the server', () => {
     expect(second?._config).toMatchObject({ id: '17', isRead: false, templateType: 'vesk' });
   });
 
-  it('come in pages that end where the server stopped', () => {
+  it('the next page begins after the last notification of the server', () => {
     const { bed, service, pages, ask } = signIn();
     ask('315');
     const others = [
@@ -68,14 +68,14 @@ describe('the notifications of the server', () => {
     expect(service.endOf(pages[0])).toBe('9');
   });
 
-  it('come in pages that end with the last one that has an id', () => {
+  it('the next page begins after the last notification with an id', () => {
     const { bed, service, pages, ask } = signIn();
     ask();
     bed.answer('notifiche/list/?limit=3', [notification(), notification({ idNotificaMessage: null })]);
     expect(service.endOf(pages[0])).toBe('17');
   });
 
-  it('are gone once the customer has signed out', () => {
+  it('are removed when the customer signs out', () => {
     const { bed, pages, ask } = signIn();
     ask();
     bed.answer('notifiche/list/?limit=3', [notification()]);
@@ -84,7 +84,7 @@ describe('the notifications of the server', () => {
   });
 
   it.each([{ zelNotificationPageSize: 0 }, { zelTicketUrl: '' }, { zelContractUrl: undefined }])(
-    'are not asked for with %j',
+    'are not loaded with the settings %j',
     (missing) => {
       const { pages, ask } = signIn({ ...CONFIG, ...missing });
       ask();
@@ -92,7 +92,7 @@ describe('the notifications of the server', () => {
     },
   );
 
-  it('are marked at once, whatever the server says', () => {
+  it('are marked as read at once, also if the server refuses', () => {
     const { bed, service, pages, ask } = signIn();
     ask();
     bed.answer('notifiche/list/?limit=3', [notification(), notification({ idNotificaMessage: 16 })]);
@@ -130,7 +130,7 @@ describe('a notification in the centre', () => {
       let isHeld = false;
       const stay = () => {
         isHeld = event.defaultPrevented;
-        // The page of the tests stays where it is.
+        // Keeps the browser on the page of the tests.
         event.preventDefault();
       };
       window.addEventListener('click', stay, { once: true });
@@ -142,14 +142,14 @@ describe('a notification in the centre', () => {
 
   afterEach(() => vi.unstubAllGlobals());
 
-  it('shows its text without what could do harm', async () => {
+  it('shows its text without scripts', async () => {
     const contenuto = '<b onclick="alert(1)">richiesta</b><script>alert(2)</script>';
     vi.spyOn(console, 'warn').mockReturnValue();
     const { link } = await draw({ contenuto });
     expect(link.querySelector('div > div')?.innerHTML).toBe('<b>richiesta</b>');
   });
 
-  it('tells the server that it was read, though the page is left, and opens its link', async () => {
+  it('tells the server that it was read, and opens its link', async () => {
     const { bed, link, click } = await draw();
     expect(click()).toBe(true);
     expect(send).toHaveBeenCalledExactlyOnceWith(
@@ -166,7 +166,7 @@ describe('a notification in the centre', () => {
   it.each([
     ['has come', (bed: SessionTestBed) => bed.answer('refresh-token', tokens('new')), 1],
     ['can not be had', (bed: SessionTestBed) => bed.refuse('refresh-token', 500), 0],
-  ])('holds its link until a new access token %s', async (_when, answer, sent) => {
+  ])('opens its link only when a new access token %s', async (_when, answer, sent) => {
     const { bed, link, click } = await draw();
     bed.dispatch(
       new JwtApplyToken(new JwtToken('old', 'old refresh')),

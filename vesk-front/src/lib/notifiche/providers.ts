@@ -1,5 +1,5 @@
 import { QorNotificationService } from '@qor/notifications/notification.service';
 import { VeskNotificationService } from './services/vesk-notification.service';
 
-/** Apart from the widgets: these belong to the app's start. */
+/** Separate from the widgets, because the app needs these at its start. */
 export const providers = [{ provide: QorNotificationService, useExisting: VeskNotificationService }];

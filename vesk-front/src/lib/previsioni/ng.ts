@@ -8,7 +8,7 @@ import { ShowPrevisioniComponent } from './components/show-previsioni/show-previ
 import { StoricoPrevisioniConsumoComponent } from './components/storico-previsioni/storico-previsioni-consumo.component';
 import { StoricoPrevisioniProduzioneComponent } from './components/storico-previsioni/storico-previsioni-produzione.component';
 
-/** What pages that embed widgets get from here. */
+/** The widgets that web pages can embed. */
 export const widgets = [
   InvioPrevisioniConsumoComponent,
   InvioPrevisioniProduzioneComponent,

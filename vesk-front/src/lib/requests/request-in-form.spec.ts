@@ -80,7 +80,7 @@ it.each<[string, StoredRequest | null, Observable<StoredRequest>, boolean, SendE
   ['a draft', DRAFT, of(DRAFT), false, 'sent', ['update final']],
   ['a draft that was sent elsewhere', DRAFT, of(SENT), true, 'alreadySent', []],
   ['a draft that was deleted elsewhere', DRAFT, refuse(404), false, 'gone', []],
-  ['a draft that nobody can look for', DRAFT, refuse(0), false, 'notSent', []],
+  ['a draft that can not be read before', DRAFT, refuse(0), false, 'notSent', []],
 ])('sends %s', async (_, given, found, asDraft, end, calls) => {
   const layout = new Layout(given).write('Ciao');
   layout.found = found;
@@ -94,7 +94,7 @@ it.each<[string, Observable<StoredRequest>, string, SendEnd, string[]]>([
   ['has arrived as a draft', of(DRAFT), 'Ciao', 'sent', ['update final']],
   ['may have arrived', refuse(0), 'Ciao', 'unknown', []],
 ])(
-  'creates no second request after a lost answer, in the next form either: it %s',
+  'sending again after a lost answer creates no second request: the first one %s',
   async (_, found, text, end, calls) => {
     const first = new Layout().write('Ciao');
     first.answer = refuse(0);
@@ -108,7 +108,7 @@ it.each<[string, Observable<StoredRequest>, string, SendEnd, string[]]>([
   },
 );
 
-it('gives the words to the next form of the same request until they are sent', async () => {
+it('the next form of the same request begins with the unsent words', async () => {
   new Layout().write('Ciao');
   finishWriting();
   const second = new Layout();
@@ -121,13 +121,13 @@ it('gives the words to the next form of the same request until they are sent', a
   expect(new Layout(DRAFT).field.value).toBe('Buongiorno');
 });
 
-it('keeps the words of a stored request out of a new one of the same type', () => {
+it('a new request does not begin with the words of a stored one', () => {
   new Layout(DRAFT).write('Ciao').request.leave();
   expect(new Layout().field.value).toBe('');
   expect(new Layout(DRAFT).field.value).toBe('Ciao');
 });
 
-it('forgets words after 30 days', () => {
+it('unsent words are deleted after 30 days', () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   new Layout().write('Ciao').request.leave();
   vi.setSystemTime(Date.now() + 31 * 86_400_000);

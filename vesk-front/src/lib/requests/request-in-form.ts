@@ -2,14 +2,15 @@ import { inject, signal } from '@angular/core';
 import { Subject, debounce, race, takeUntil, timer } from 'rxjs';
 import { pageEnds$ } from '@vesk-common/storage/finish-writing';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
-import { RequestLayout, StoredRequest, isDraft } from './request-layout';
+import { RequestLayout, StoredRequest } from './request-layout';
 import { RequestSender, SendEnd } from './request-sender';
+import { isOpen } from './request-state';
 import { RequestKey, UnsentRequests, UnsentWords } from './unsent-requests';
 
-/** How long a customer stops writing before the words are stored, in milliseconds. */
+/** How long the customer stops typing before the words are stored, in milliseconds. */
 const WRITING_PAUSE = 300;
 
-/** A request that a customer writes or reads. What they write is stored on the device until the server has it. */
+/** A request in its form. What the customer writes is stored on the device until the server has it. */
 export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   private readonly unsent = inject(UnsentRequests);
   /** The name of this form's record in `UnsentRequests`. */
@@ -18,21 +19,21 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   private readonly words = this.continued ?? this.found;
   private readonly closed$ = new Subject<void>();
   private isSending = false;
-  /** While true, the next new request of the same type goes on with these words. Others are found by their id. */
-  private isNew = !this.given;
+  /** True until the request is sent or saved. Until then, the next new request of this type begins with these words. */
+  private isNew = !this.opened;
 
-  /** As the server had it last; null while it is new. */
-  readonly stored = signal(this.given);
-  /** What the last save said, if its answer was lost. */
+  /** The request as the server last sent it; null while it is new. */
+  readonly stored = signal(this.opened);
+  /** The text of the last save if its answer was lost. Empty if that save was a draft. */
   readonly lost = signal(this.words?.lost);
-  /** A new request is created under this id: after a lost answer, a second try creates no second request. */
-  readonly reservedId = this.layout.getForcedTicketId(this.given ? undefined : this.words?.id);
+  /** A new request is created under this id, so that a second try after a lost answer creates no second request. */
+  readonly reservedId = this.layout.getForcedTicketId(this.opened ? undefined : this.words?.id);
 
-  /** `continued` are the words of another request that go on as this one. */
+  /** `continued` are the words of another request, with which this new one begins. */
   constructor(
     private readonly layout: RequestLayout<Stored>,
     private readonly key: RequestKey,
-    private readonly given: Stored | null,
+    private readonly opened: Stored | null,
     private readonly continued?: UnsentWords,
   ) {}
 
@@ -41,13 +42,13 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     return Boolean(this.stored() ?? this.words?.id) || this.lost() !== undefined;
   }
 
-  /** The layout calls it once its form is there. */
+  /** The layout calls this once its form exists. */
   begin(): void {
     const { found, layout, words } = this;
     if (words) {
       layout.fill(words.values);
       if (words.papers) {
-        layout.papers?.restore(words.papers, !this.given);
+        layout.papers?.restore(words.papers, !this.opened);
       }
       this.keep();
     }
@@ -61,16 +62,6 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
         takeUntil(this.closed$),
       )
       .subscribe(() => this.keep());
-  }
-
-  /** True while the customer writes or sends this request. Then the form stays, also when the request is read again. */
-  isBusyWith(found: Stored | null): boolean {
-    return this.isFor(found) && (this.isSending || this.isWritten());
-  }
-
-  /** True if the form was opened for the same request. */
-  isFor(found: Stored | null): boolean {
-    return found?.reclamo.idreclamo === this.given?.reclamo.idreclamo;
   }
 
   /** Stores the words of the customer, if there are any. */
@@ -102,7 +93,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     return end;
   }
 
-  /** Deletes the stored words, because the server has them or the customer gave them up. */
+  /** Deletes the stored words, because the server has them or the customer has discarded them. */
   forget(): void {
     this.lost.set(undefined);
     this.layout.written().forEach((control) => control.markAsPristine());
@@ -118,7 +109,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     }
   }
 
-  /** Gives the words for a new request. The papers that the server has stay with this one. */
+  /** Returns the words for a new request and deletes them here. Papers on the server stay with this request. */
   moveWords(): UnsentWords {
     const words = { values: this.layout.values(), papers: this.layout.papers?.kept(false) };
     this.forget();
@@ -129,10 +120,8 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     return this.layout.written().some(({ dirty }) => dirty);
   }
 
-  /** Nobody can write into a request that is closed. */
   private findWords() {
-    const { given, key, unsent } = this;
-    const isOpen = !given || given.isUpdatable || isDraft(given);
-    return isOpen ? unsent.find(key, given?.reclamo.idreclamo) : undefined;
+    const { opened, key, unsent } = this;
+    return isOpen(opened) ? unsent.find(key, opened?.reclamo.idreclamo) : undefined;
   }
 }

@@ -1,6 +1,5 @@
 import { AbstractControl } from '@angular/forms';
 import { Observable } from 'rxjs';
-import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { MotiviReclamoDocumentiLog, Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { ForcedTicketIdState } from './models/forced-ticket-id-state';
 import { TicketDocumentsUploadControl } from './models/ticket-documents-upload.control';
@@ -13,26 +12,23 @@ export interface StoredRequest {
   readonly isUpdatable?: boolean;
 }
 
-/** In what the app's own requests and those of web pages differ: their form, and where they are stored. */
+/** The form and the server calls of a request: one class for the app, one for web pages. */
 export interface RequestLayout<Stored extends StoredRequest = StoredRequest> {
-  /** Reserves the id of a new request when it is first needed, unless an earlier form has reserved the `known` one. */
+  /**
+   * Reserves the id of a new request when it is first needed. An id that is `known` from an earlier form is used again.
+   */
   getForcedTicketId(known?: number): ForcedTicketIdState;
   read(id: number): Observable<Stored | null | undefined>;
-  /** Stores what the form says. */
   save(id: number, isDraft: boolean): Observable<Stored>;
 
   /** The controls that are dirty once the customer has written something. */
   written(): readonly AbstractControl[];
-  /** Emits whatever the customer writes. */
+  /** Emits with each change of the customer. */
   readonly changes$: Observable<unknown>;
-  /** What the form holds, without files. */
+  /** The values of the form, without files. */
   values(): object;
   /** Writes `values` of an earlier form into this one. */
   fill(values: object): void;
-  /** Where the request type asks for papers. Files that wait go up when the request is sent. */
+  /** Present if the request type asks for papers. Files that wait are uploaded when the request is sent. */
   readonly papers?: TicketDocumentsUploadControl;
-}
-
-export function isDraft({ reclamo }: StoredRequest): boolean {
-  return reclamo.idstatoReclamo === ReclamiStato.SalvatoWeb;
 }

@@ -1,19 +1,19 @@
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { SendEnd } from './request-sender';
 
-/** What a customer is told of a try to send a request. The ways on depend on its end. */
+/** What the customer is told after a try to send a request. The buttons depend on `end`. */
 export interface RequestOutcome extends FeedbackDialogData {
   /** Absent until the try has ended. */
   end?: SendEnd;
 }
 
 /** For a customer who closes the form before the request is sent. */
-export const REQUEST_LEFT: FeedbackDialogData = {
+export const REQUEST_NOT_SENT: FeedbackDialogData = {
   header: 'Invio interrotto',
   message: 'La richiesta non è stata inviata. Riaprila per inviarla: quello che hai scritto è ancora lì.',
 };
 
-/** After the customer has given up a draft that the server doesn't have any more. */
+/** For a customer who has discarded a draft that the server no longer has. */
 export const WORDS_DISCARDED: RequestOutcome = {
   end: 'sent',
   mark: 'success',
@@ -21,7 +21,7 @@ export const WORDS_DISCARDED: RequestOutcome = {
   message: 'Quello che avevi scritto è stato eliminato.',
 };
 
-/** `sent` and `notSent` are the texts of the layout. */
+/** `sent` and `notSent` are the texts for the app or for web pages. */
 export function outcomeOf(
   end: SendEnd,
   idreclamo: number | undefined,

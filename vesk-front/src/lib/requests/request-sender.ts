@@ -1,16 +1,20 @@
 import { catchError, defer, firstValueFrom, of, throwError } from 'rxjs';
 import { isRefusal } from '@vesk-common/http/http-utils';
-import { UnsendableRequest, hasMovedOn } from '@vesk-common/ticketing/utils/stato-step';
+import { UnsendableRequest, hasChangedStep } from '@vesk-common/ticketing/utils/stato-step';
 import type { RequestInForm } from './request-in-form';
-import { RequestLayout, StoredRequest, isDraft } from './request-layout';
+import { RequestLayout, StoredRequest } from './request-layout';
+import { isDraft } from './request-state';
 
 /**
- * How a try to send a request has ended. `unknown`: the answer to a save was lost. `alreadySent`: the server has the
- * request in a later state, which isn't overwritten. `gone`: the server doesn't have the draft any more.
+ * The outcome of a try to send a request. `unknown`: the answer to a save was lost. `alreadySent`: the server has the
+ * request in a later state, which isn't overwritten. `gone`: the server no longer has the draft.
  */
 export type SendEnd = 'sent' | 'notSent' | 'unknown' | 'alreadySent' | 'gone';
 
-/** Brings a request to the server. A try that was cut off at any step can be repeated, and creates no second request. */
+/**
+ * Sends a request with its files. A try that was interrupted at any step can be repeated, and creates no second
+ * request.
+ */
 export class RequestSender<Stored extends StoredRequest> {
   constructor(
     private readonly request: RequestInForm<Stored>,
@@ -44,7 +48,7 @@ export class RequestSender<Stored extends StoredRequest> {
     }
   }
 
-  /** Reads the request from the server. Gives an end if there is nothing to save. */
+  /** Reads the request from the server. Returns null if the request is still to be saved. */
   private async look(id: number): Promise<SendEnd | null> {
     const { lost, stored } = this.request;
     const before = stored();
@@ -60,7 +64,7 @@ export class RequestSender<Stored extends StoredRequest> {
     }
     const isSame = lost() === this.words() && !this.layout.papers?.waiting().length;
     this.take(found);
-    return hasMovedOn(before?.reclamo, found.reclamo) ? (isSame ? 'sent' : 'alreadySent') : null;
+    return hasChangedStep(before?.reclamo, found.reclamo) ? (isSame ? 'sent' : 'alreadySent') : null;
   }
 
   private async save(id: number, asDraft: boolean): Promise<void> {

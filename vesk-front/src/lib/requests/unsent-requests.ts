@@ -4,33 +4,32 @@ import { UNSENT_REQUESTS } from '@vesk-common/storage/storage-utils';
 import { injectAuthor, oldestKept } from '@vesk-common/storage/unsent';
 import { KeptPapers } from './models/ticket-documents-upload.control';
 
-/** Which request a form is for. */
 export interface RequestKey {
-  /** Layout and type of the request: other forms hold other fields. */
+  /** The layout ("v2/" in the app) and the type of the request, because each has other fields. */
   readonly type: string;
-  /** The settings and texts that a new request begins with. A stored request is known by its id. */
+  /** The settings and first texts of a new request. A stored request is found by its id instead. */
   readonly start?: string;
 }
 
-/** What a customer has written into a request and not sent. Files are not kept on the device. */
+/** The unsent words of a request. Files are not stored on the device. */
 export interface UnsentWords {
   values: object;
   papers?: KeptPapers;
-  /** The id of the request. That of a new request may only be reserved. */
+  /** The id of the request. For a new request it may only be reserved. */
   id?: number;
-  /** What the last save said, if its answer was lost. */
+  /** The text of the last save if its answer was lost. */
   lost?: string;
 }
 
 interface UnsentRecord extends UnsentWords, RequestKey {
-  /** The form that has stored it. */
+  /** The form that has written this record. */
   form: string;
   keptAt: Date;
 }
 
 /**
- * Words of requests in local storage, until they are sent, for 30 days at most. They stay when the session runs out, and
- * a sign-out deletes them. Each form has its own record, and the next form of the same request begins with the latest.
+ * Unsent words of requests in local storage, for 30 days at most. They stay when the session runs out; a sign-out
+ * deletes them. Each form writes its own record, and the next form of the same request begins with the latest one.
  */
 @Injectable({ providedIn: 'root' })
 export class UnsentRequests {
@@ -44,7 +43,7 @@ export class UnsentRequests {
       .forEach((key) => deviceStorage.removeItem(key));
   }
 
-  /** Gives the latest words of a stored request, by its id, or of a new one. */
+  /** Returns the latest words of a stored request, by its `id`, or of a new request. */
   find({ type, start }: RequestKey, id: number | undefined): UnsentRecord | undefined {
     return deviceStorage
       .keys(this.prefix)

@@ -6,12 +6,12 @@ export interface CanaliNotifica {
 export interface NotificaCategoria {
   idNotificaCategoria: number;
   descrizione: string;
-  /** Whom the category is for. */
+  /** The customers for whom the category is. */
   target?: string | null;
   descrizioneEstesa: string;
 }
 
-/** What the retailer sends unless the customer says otherwise. */
+/** The channels that the retailer uses until the customer chooses others. */
 export interface NotificationDefaultPreferenceConfig {
   idNotificaCategoria: number;
   idCanaliNotifica: number;
@@ -37,8 +37,8 @@ export interface NotificaWeb {
   /** HTML. */
   contenuto: string;
   letta: boolean;
-  /** What it speaks of: "Reclami", "ContrattiRighe" or anything else. */
+  /** The kind of record that the notification is about: "Reclami", "ContrattiRighe" or another one. */
   link: string;
-  /** JSON text that holds `IDReclamo` or `IDRigaContratto` for the first two. */
+  /** JSON text with `IDReclamo` for "Reclami" or `IDRigaContratto` for "ContrattiRighe". */
   linkParametri: string;
 }

@@ -15,7 +15,7 @@ import {
 
 type IdKeys = 'idNotificaCategoria' | 'idCanaliNotifica';
 
-/** Notifications, the channels that they come by, and what the customer wants of them. */
+/** Notifications, their channels, and the customer's preferences. */
 @Injectable({ providedIn: 'root' })
 export class NotificheService {
   private readonly http = inject(HttpService);
@@ -70,7 +70,7 @@ export class NotificheService {
     return this.authHttp.post($api`notifiche/preferenze`, preferenze);
   }
 
-  /** One page of notifications; without an id, the first. */
+  /** Loads a page of notifications: the first one, or the one after the given id. */
   getNotificheWeb(fromIdNotificaMessage?: number | string | null, limit = 10): Observable<NotificaWeb[]> {
     const from = fromIdNotificaMessage ? `${encodeURIComponent(fromIdNotificaMessage)}/` : '';
     return this.authHttp.get($api.raw`notifiche/list/${from}?limit=${limit}`);

@@ -1,6 +1,6 @@
 import type { DynamicField } from '../../custom-input/dynamic-form-field';
 
-/** What somebody may ask of the retailer in one place, and how the form for it looks there. */
+/** The settings of a request type for one application or page. */
 export interface MotiviReclamoConfigResource {
   motiviReclamoConfig: MotiviReclamoConfig;
   motiviReclamoDynamicConfig: MotiviReclamoDynamicConfig | null;
@@ -10,21 +10,21 @@ export interface MotiviReclamoConfigResource {
 export interface MotiviReclamoConfig {
   idMotiviReclamoConfig?: number;
   idMotivoReclamo?: number;
-  /** Outside these days nobody can open a request. */
+  /** Requests of the type can only be made between these days. */
   validoDal?: Date | null;
   validoAl?: Date | null;
   oggettoHidden?: boolean;
   oggettoReadonly?: boolean;
   descrizioneHidden?: boolean;
   descrizioneReadonly?: boolean;
-  /** Which invoices can be chosen: `FattureStatoPagamento`. Without one there are none. */
+  /** A value of `FattureStatoPagamento`: the invoices that can be chosen. Without it there are none. */
   statoPagamento?: number | null;
   minNumeroFatture?: number | null;
   maxNumeroFatture?: number | null;
-  /** Kinds of invoices; all of them without one. */
+  /** Kinds of invoices; without a list, all. */
   motiviReclamoTipiDoc?: { idTipoDoc: number }[] | null;
   minNumeroSedi?: number | null;
-  /** 0 leaves sites out; without one there is no upper limit. */
+  /** 0 means no sites. Without a value there is no upper limit. */
   maxNumeroSedi?: number | null;
   /** Limits by type of site. Then only sites of these types can be chosen. */
   motiviReclamoSedi?: MotiviReclamoSedi[] | null;
@@ -33,13 +33,13 @@ export interface MotiviReclamoConfig {
   motiviReclamoDocumenti?: MotiviReclamoDocumenti[] | null;
   /** A code by SMS confirms the request. */
   otpRequired?: boolean;
-  /** What a request that is sent starts with. */
+  /** The first values of a sent request. */
   idStep?: number;
   idStatoReclamo?: number;
   idReparto?: number;
   idCanaleIN?: number;
   codUtility?: string;
-  /** The chosen sites decide the utility. */
+  /** True if the utility follows from the chosen sites. */
   calculateUtility?: boolean;
 }
 
@@ -55,15 +55,15 @@ export interface MotiviReclamoDocumenti {
   documentDefinitionId?: number;
   descrizione: string;
   obbligatorio?: boolean;
-  /** Of uploads alone: not offered. */
+  /** True for uploads that customers don't see. */
   hidden?: boolean;
   documentDefinition: DocumentDefinition;
 }
 
 export interface DocumentDefinition {
-  /** The customer uploads it. Otherwise it is there to be read. */
+  /** True if the customer uploads the document, false if it is there to be read. */
   isUpload: boolean;
-  /** "StampeXml" is printed from the request, anything else is a stored file. */
+  /** "StampeXml" is generated from the request, any other value is a stored file. */
   storageType?: string;
   /** Without dots, separated by ",". */
   fileExtensionAllowed?: string | null;
@@ -72,14 +72,14 @@ export interface DocumentDefinition {
   maxNumFile?: number | null;
 }
 
-/** Settings of an automated request's own form; its keys depend on the type. */
+/** The settings of an automated type's own form. The keys depend on the type. */
 export interface MotiviReclamoDynamicConfig {
-  /** The request can't be opened by customers whose bills are delivered in one of these ways. */
+  /** Customers with these deliveries of bills can't open the request. */
   disabilitazioneAperturaTicketAnagrafica?: number[] | string | null;
   [key: string]: unknown;
 }
 
-/** A field that a request type adds. Its value stands in the request's `aidFields` under its name. */
+/** An extra field of a request type. Its value is stored in `aidFields` under its name. */
 export interface AidFieldDefinition extends DynamicField {
   name: string;
   /** Title of its section. */
@@ -94,21 +94,21 @@ export interface AidFieldDefinition extends DynamicField {
   numericScale?: number | null;
 }
 
-/** The type of a request, apart from where it is opened. */
+/** A request type, without the settings of an application or page. */
 export interface MotivoReclamoDefinition {
   idMotivoReclamo: number;
   descrizione?: string | null;
-  /** Tells automated types. */
+  /** The GUID, by which automated types are recognised. */
   motivoGuid?: string | null;
   useFieldDefinition?: boolean;
   /** 10 is a master workflow: its fields form one section. */
   idtMaster?: number | null;
   fieldDefinitions?: AidFieldDefinition[] | null;
-  /** The settings of the type for the application that asked. */
+  /** The id of the settings for the application that asked. */
   idMotiviReclamoConfig?: number;
 }
 
-/** A request that the app offers, with a button of its own. */
+/** A request type that the app offers, with its own button. */
 export interface TicketWidgetConfig {
   description: string;
   buttonLabel?: string | null;

@@ -9,18 +9,18 @@ export interface Reclamo {
   idstatoReclamo: number;
   idStatoReclamoNavigation?: { descrizione: string } | null;
   idstep?: number | null;
-  /** When it was opened. */
+  /** The date of the request. */
   datpmo?: Date | null;
   /** The subject. */
   motivoReclamo: string;
   /** The description. */
   dettagli: string;
-  /** What the retailer answered. */
+  /** The retailer's answer. */
   risoluzione?: string | null;
   reclamiSedi?: ReclamiSede[] | null;
 }
 
-/** What a request is about: a site or an invoice. */
+/** A site or an invoice that a request is about. */
 export interface ReclamiSede {
   idreclamo: number;
   idreclamiSede: number;
@@ -33,7 +33,7 @@ export interface WorkflowTransition {
   idStepPrev: number | null;
   idStepNext: number;
   idStato: number;
-  /** Preferred among those that leave the same step. */
+  /** True for the preferred one of several transitions from the same step. */
   default?: boolean;
 }
 
@@ -49,12 +49,12 @@ export interface ReclamoResourceWithConfig {
   aidFields?: Record<string, unknown> | null;
   motiviReclamoConfigResource?: MotiviReclamoConfigResource;
   motiviReclamoDocumentiLog?: MotiviReclamoDocumentiLog[] | null;
-  /** The customer may still change it. */
+  /** True if the customer may still change the request. */
   isUpdatable?: boolean;
   workflow?: WorkflowTransition[] | null;
 }
 
-/** What creates or changes a request. */
+/** The body of a call that creates or updates a request. */
 export interface TicketSaveBody {
   reclamo: {
     idreclamo: number;

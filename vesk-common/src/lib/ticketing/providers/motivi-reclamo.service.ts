@@ -11,13 +11,13 @@ import {
   TicketWidgetConfig,
 } from '../models/motivi-reclamo';
 
-/** What customers can ask of the retailer: the types of requests. */
+/** Loads and saves request types and their settings. */
 @Injectable({ providedIn: 'root' })
 export class MotiviReclamoService {
   private readonly http = inject(AuthHttpService);
   private readonly fieldDefinitions = new Map<number, readonly AidFieldDefinition[]>();
 
-  /** The fields of a type whose definition was read before; this asks the server nothing. */
+  /** The extra fields of a type whose definition was loaded before. This makes no call. */
   getFieldDefinitions(idMotivoReclamo: number): readonly AidFieldDefinition[] {
     return this.fieldDefinitions.get(idMotivoReclamo) ?? [];
   }
@@ -48,7 +48,7 @@ export class MotiviReclamoService {
       );
   }
 
-  /** Null when the server has no such type. */
+  /** Emits null if the server has no such type. */
   getIdMotivoReclamo(motivoGuid: string): Observable<number | null> {
     return this.http.query(
       `{ motiviReclamo(${graphqlutils_prepareArg('motivoGuid', motivoGuid)}) { idmotivoReclamo } }`,
@@ -67,7 +67,7 @@ export class MotiviReclamoService {
     });
   }
 
-  /** What the phone app offers. */
+  /** Loads the request types that the app offers. */
   getMobileMotivoReclamoConfigs(): Observable<VeskResponse<TicketWidgetConfig[]>> {
     return this.http.get($api`motivireclamo/widget-configs/mobile-app`);
   }

@@ -1,4 +1,4 @@
-/** Names of the request-type records among the server's resources. */
+/** The server's names for the records of request types. */
 export const TicketingModel = {
   MotiviReclamoConfigurable: 'motivi-reclamo',
   MotiviReclamoConfigurableFields: 'motivo-reclamo-def',

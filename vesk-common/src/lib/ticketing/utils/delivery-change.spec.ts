@@ -6,7 +6,7 @@ describe('another delivery of bills', () => {
     ['no way is closed', [], 2, true],
     ['the way is closed', [1, 2], 2, false],
     ['another one is closed', [12], 2, true],
-    // Flag 2 is not part of 12.
+    // 2 is an id, not a bit of 12.
     ['a text with another one', '[12]', 2, true],
     ['a text with the way', '[12,2]', 2, false],
     ['a text that is none', 'x', 2, true],

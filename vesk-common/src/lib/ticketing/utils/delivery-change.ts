@@ -2,12 +2,12 @@ import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { MotiviReclamoDynamicConfig, MotivoReclamoDefinition } from '../models/motivi-reclamo';
 import { readList } from './json-list';
 
-/** With requests of this type customers ask for another delivery of their bills. */
+/** True if requests of this type change the delivery of bills. */
 export function isDeliveryChange(type: Pick<MotivoReclamoDefinition, 'motivoGuid'> | null): boolean {
   return type?.motivoGuid?.toUpperCase() === TicketGuid.ModalitaInvioFattura;
 }
 
-/** Whether somebody whose bills come in this way may ask for another one. */
+/** True if customers with this delivery of bills can ask for another one. */
 export function canChangeDelivery(
   config: MotiviReclamoDynamicConfig | null | undefined,
   valoreFlags: number | null | undefined,

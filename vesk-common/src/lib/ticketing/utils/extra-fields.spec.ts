@@ -24,7 +24,7 @@ describe('the sections of extra fields', () => {
   const names = (...args: Parameters<typeof groupExtraFields>) =>
     groupExtraFields(...args).map(({ category, fields }) => [category, ...fields.map(({ name }) => name)]);
 
-  it('follow the category, the place and the caption', () => {
+  it('are sorted by category, position and caption', () => {
     expect(names(fields, TYPE)).toEqual([
       ['guasto', 'a', 'b', 'è'],
       ['Informazioni aggiuntive', 'd'],
@@ -55,6 +55,6 @@ it.each<[string, Partial<AidFieldDefinition>, unknown, unknown]>([
   expect(form.getRawValue()).toEqual({ Codice: held });
 });
 
-it('leaves a field alone that the request does not hold', () => {
+it('returns no value for a field that the request lacks', () => {
   expect(storedFieldValues([field('Codice')], null)).toEqual({});
 });

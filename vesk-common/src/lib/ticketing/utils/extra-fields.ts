@@ -1,6 +1,6 @@
 import { AidFieldDefinition, MotivoReclamoDefinition } from '../models/motivi-reclamo';
 
-/** A section of the fields that a request type adds. */
+/** A section of extra fields. */
 export interface ExtraFieldGroup {
   category: string;
   fields: AidFieldDefinition[];
@@ -9,10 +9,10 @@ export interface ExtraFieldGroup {
 const ONLY_CATEGORY = 'Informazioni aggiuntive';
 const MASTER = 10;
 
-/** Compares as Italian lists are sorted. */
+/** Compares by Italian sorting rules. */
 const { compare } = new Intl.Collator('it');
 
-/** The visible fields by category, whatever its letter case. Those of a master workflow form one section. */
+/** The visible fields by category; its letter case doesn't matter. The fields of a master workflow form one section. */
 export function groupExtraFields(
   definitions: readonly AidFieldDefinition[] | null | undefined,
   { motivoGuid, idtMaster }: MotivoReclamoDefinition,
@@ -37,7 +37,7 @@ export function groupExtraFields(
   return [...groups.values()];
 }
 
-/** What a stored request holds for these fields. Names match in any letter case. */
+/** The stored values of these fields. Letter case of the names doesn't matter. */
 export function storedFieldValues(
   fields: readonly AidFieldDefinition[],
   aidFields: Record<string, unknown> | null | undefined,

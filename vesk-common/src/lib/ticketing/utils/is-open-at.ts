@@ -1,6 +1,6 @@
 import { MotiviReclamoConfig } from '../models/motivi-reclamo';
 
-/** Whether requests of a type can be opened at a moment. */
+/** True if requests of a type can be made at `moment`. */
 export function isOpenAt(
   moment: Date,
   { validoDal, validoAl }: Pick<MotiviReclamoConfig, 'validoDal' | 'validoAl'>,

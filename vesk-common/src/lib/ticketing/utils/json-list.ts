@@ -1,4 +1,4 @@
-/** Lists in the settings and values of requests come as they are or as JSON text. What is neither is empty. */
+/** Reads a list that is stored as an array or as JSON text. Any other value gives an empty list. */
 export function readList<T = unknown>(stored: unknown): T[] {
   if (typeof stored !== 'string') {
     return Array.isArray(stored) ? stored : [];

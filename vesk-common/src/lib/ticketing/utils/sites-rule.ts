@@ -1,12 +1,12 @@
 import { MotiviReclamoConfig } from '../models/motivi-reclamo';
 
-/** A site as far as the rules for choosing sites go. */
+/** The fields of a site that the rules need. */
 interface TypedSite {
   idsede: number;
   listTipiSede: readonly number[];
 }
 
-/** Too few or too many sites. With a type, it is those of this type that were counted. */
+/** Too few or too many sites; with `idTipoSede`, of this type. */
 export interface SitesError {
   min?: number;
   max?: number;
@@ -16,7 +16,7 @@ export interface SitesError {
 type Limits = Pick<MotiviReclamoConfig, 'minNumeroSedi' | 'maxNumeroSedi'>;
 type SitesConfig = Limits & Pick<MotiviReclamoConfig, 'motiviReclamoSedi'>;
 
-/** Where a request type limits its sites by type, others than those of these types are not for it. */
+/** The sites that can be chosen. If the request type sets limits for site types, only sites of these types. */
 export function selectableSites<S extends TypedSite>(config: SitesConfig, sites: readonly S[]): S[] {
   const types = (config.motiviReclamoSedi ?? []).map(({ idTipoSede }) => idTipoSede);
   return sites.filter(
@@ -24,7 +24,7 @@ export function selectableSites<S extends TypedSite>(config: SitesConfig, sites:
   );
 }
 
-/** The first limit that the chosen sites break: those of the types, by their ids, and then that of all sites. */
+/** The first limit that the chosen sites break. Limits of site types come first, by id, then the limit of all sites. */
 export function checkSites(
   config: SitesConfig,
   chosen: readonly number[],

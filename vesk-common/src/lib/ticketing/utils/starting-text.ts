@@ -1,11 +1,11 @@
 import { MotivoReclamoDefinition } from '../models/motivi-reclamo';
 
-/** What the server keeps of a subject, in letters. */
+/** The most letters of a subject that the server stores. */
 export const LONGEST_SUBJECT = 50;
 
 /**
- * What the subject or the description of a new request starts with. One that the customer can't write is there all
- * the same: the server wants a text. Nobody could shorten it, so it fits from the start.
+ * The first text of a subject or description. If the customer can't change the field, it always has a text, because the
+ * server requires one, and that text is cut to `longest`.
  */
 export function startingText(
   given: string | null | undefined,

@@ -7,14 +7,17 @@ interface StatoStep {
   idstep: number | null;
 }
 
-/** A request that nothing was sent of: it can't be. */
+/** Thrown before a request is sent, because its workflow has no next step. */
 export class UnsendableRequest extends Error {}
 
-/** Where a request stands once it is saved: a draft, at the next step of its workflow, or at the first of its type. */
+/**
+ * The state and step with which a request is saved: as a draft, at the next step of its workflow, or at the first step
+ * of its type.
+ */
 export function getStatoStep(
   isDraft: boolean,
   config: MotiviReclamoConfig,
-  /** The request's own, if it is stored. */
+  /** The stored request, if there is one. */
   stored?: Pick<Reclamo, 'idstatoReclamo'> & {
     idstep?: number | null;
     workflow?: readonly WorkflowTransition[] | null;
@@ -36,8 +39,8 @@ export function getStatoStep(
     : { idstatoReclamo: config.idStatoReclamo ?? 0, idstep: config.idStep ?? null };
 }
 
-/** Whether a request stands somewhere else by now. A new one has only moved on once it is more than a draft. */
-export function hasMovedOn(before: Reclamo | undefined, now: Reclamo): boolean {
+/** True if a request has another state or step than before. A new request has changed if it is more than a draft. */
+export function hasChangedStep(before: Reclamo | undefined, now: Reclamo): boolean {
   const { idstatoReclamo, idstep } = before ?? { idstatoReclamo: ReclamiStato.SalvatoWeb };
   return now.idstatoReclamo !== idstatoReclamo || (now.idstep ?? null) !== (idstep ?? null);
 }

@@ -90,7 +90,7 @@ export class UploadSlot {
         offer && IdStage ? keepAsking(this.repository.getUploadList(offer, this.config.id, Token)) : EMPTY,
       ),
       tap(({ files }: UploadEntry) => {
-        this.forgetArrived(files ?? []);
+        this.uploader.forgetArrived(namesOf(this.files()), namesOf(files ?? []));
         this.stored.set(files ?? []);
       }),
     );
@@ -123,12 +123,6 @@ export class UploadSlot {
       });
   }
 
-  private forgetArrived(files: readonly UploadLogEntry[]): void {
-    const known = this.files().map(({ idUploadLog }) => idUploadLog);
-    const arrived = files.filter(({ idUploadLog }) => !known.includes(idUploadLog));
-    this.uploader.forgetArrived(arrived.map(({ userFileName }) => userFileName));
-  }
-
   /** If the answer has no entry, the next list contains the file. */
   private confirm(entry: UploadLogEntry | null): void {
     if (entry) {
@@ -147,6 +141,8 @@ export class UploadSlot {
     return texts[code];
   }
 }
+
+const namesOf = (files: readonly UploadLogEntry[]) => files.map(({ userFileName }) => userFileName);
 
 /** The uploads of an enrollment, by the ids of their elements. */
 @Injectable()

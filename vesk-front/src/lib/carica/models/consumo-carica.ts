@@ -2,33 +2,33 @@ import { dateFormat } from '@vesk-common/pipes/values';
 
 const monthNames = dateFormat('LLLL');
 
-/** A month of a site as the server has it: what was used, and the charge that stands against it. */
+/** The server's record of a month: consumption and charge. */
 interface CaricaMese {
   idSede: number;
   firstOfTheMonth: Date;
   consumoEffettivo: number;
   taglia: number;
-  /** Of it in time band F1; electricity only. */
+  /** The part of it in time band F1; electricity only. */
   consumoEffettivoF1?: number | null;
 }
 
 export interface ConsumoCarica extends CaricaMese {
-  /** Without its year. */
+  /** The name of the month, without the year. */
   monthName: string;
-  /** What was used beyond the charge. */
+  /** The consumption beyond the charge. */
   consumoSuperiore: number | null;
-  /** What was used of the charge, as far as the excess leaves any of it. */
+  /** The consumption up to the charge, minus the excess, which the ring shows over it. */
   totaleConsumo: number;
-  /** What is left of the charge. */
+  /** The rest of the charge. */
   consumoInferiore: number | null;
-  /** Of the charge; nothing where there is none. */
+  /** The consumption in percent of the charge; null without a charge. */
   consumoEffettivoPercentage: number | null;
 }
 
 interface Province {
-  /** How much customers of the province use in time band F1 on average, in percent. */
+  /** The average share of time band F1 in the province, in percent. */
   consumoF1ProvPerc?: number | null;
-  /** What they use in a month on average. */
+  /** The average monthly consumption in the province. */
   consumoMedioProv?: number | null;
 }
 

@@ -5,12 +5,12 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { $api } from '@vesk-common-root/api';
 import { ReportCaricaReply, ReportConsumiCarica, toConsumoCarica } from '../models/consumo-carica';
 
-/** What sites have used of what they are charged for each month. */
+/** Loads the monthly consumption and charges of a site. */
 @Injectable({ providedIn: 'root' })
 export class ConsumoCaricaService {
   private readonly http = inject(AuthHttpService);
 
-  /** Of the latest months; null for sites that aren't supplied. */
+  /** Emits the latest months; null for a site without a supply. */
   getConsumiCarica(
     idSede: number,
     tipoSede: TipoSede,

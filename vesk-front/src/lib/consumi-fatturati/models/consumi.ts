@@ -1,12 +1,12 @@
 import { Observable } from 'rxjs';
 
-/** What of billed consumption a page shows. */
+/** The parts that a page shows. */
 export interface ConsumiShowConfiguration {
   customFilters?: boolean;
   chart?: boolean;
   table?: boolean;
   excelExportAction?: boolean;
-  /** The server prepares extractions of very many sites in another way. */
+  /** True for extractions of very many sites, which the server makes in another way. */
   massiveExportEnabled?: boolean;
 }
 
@@ -15,7 +15,7 @@ export interface ConsumiConfiguration {
   show: ConsumiShowConfiguration;
 }
 
-/** Both months are included, each as its first day. */
+/** `dataDal` and `dataAl` are the first days of the first and the last month. */
 export interface ConsumiFilters {
   dataDal: Date;
   dataAl: Date;
@@ -23,12 +23,12 @@ export interface ConsumiFilters {
   idAnagrafica: number[];
 }
 
-/** How the server names the two services. */
+/** The server's names for electricity and gas. */
 export type BilledUtility = 'ee' | 'gas';
 
-/** What an extraction is about. */
+/** The parameters of an extraction. */
 export interface ConsumiRequest {
-  /** Days without a time. */
+  /** Dates without a time. */
   from: string;
   to: string;
   idSede: string[];
@@ -36,7 +36,7 @@ export interface ConsumiRequest {
   massive: boolean;
 }
 
-/** A billed month of electricity, in kWh: by time band, at peak hours and off them, and in all. */
+/** A billed month of electricity in kWh: by time band, at peak hours, off peak, and in total. */
 export interface ConsumoFatturatoEE {
   competenza: Date;
   f0: number;
@@ -56,7 +56,7 @@ export interface ConsumoFatturatoGas {
   prelieviSMC: number;
 }
 
-/** How far a job of the server is. */
+/** The progress of an extraction by the server. */
 export interface ServerJobHandle {
   /** In percent. */
   readonly progress$: Observable<number>;

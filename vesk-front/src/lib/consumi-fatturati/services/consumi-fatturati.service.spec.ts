@@ -54,7 +54,7 @@ describe('jobs for billed consumption', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  it('are asked how far they are until the months are there', () => {
+  it('are asked for their progress until the data are there', () => {
     const { data$, progress$, phaseMessage$ } = service.loadConsumiFatturatiData('ee', REQUEST);
     const [progress, phases] = [collect(progress$), collect(phaseMessage$)];
     server.expectNone(() => true);
@@ -81,7 +81,7 @@ describe('jobs for billed consumption', () => {
     ]);
   });
 
-  it('fail when they are refused, and when they never end', () => {
+  it('fail if the server refuses them, or if they never end', () => {
     const refusedData = collect(service.loadConsumiFatturatiData('gas', REQUEST).data$);
     server.expectOne(({ url }) => url.endsWith('gas/data')).flush({}, refused);
     const endless = collect(service.loadConsumiFatturatiData('gas', REQUEST).data$);
@@ -94,7 +94,7 @@ describe('jobs for billed consumption', () => {
     );
   });
 
-  it('make a spreadsheet, whoever listens', () => {
+  it('make a spreadsheet without subscribers', () => {
     const { completed$ } = service.downloadExcel('gas', REQUEST);
     answer('consumi-fatturati/gas/excel', { access_token: 'job' });
     vi.advanceTimersByTime(0);
@@ -105,7 +105,7 @@ describe('jobs for billed consumption', () => {
     expect([collect(completed$), failures]).toEqual([['delivered', 'end'], []]);
   });
 
-  it('tell the customer when there is no spreadsheet, and end', () => {
+  it('tell the customer if the spreadsheet fails, and end', () => {
     const outcome = collect(service.downloadExcel('ee', REQUEST).completed$);
     server.expectOne(({ url }) => url.endsWith('ee/excel')).flush({}, refused);
     expect([outcome, failures]).toEqual([['failed', 'end'], [false]]);
@@ -120,7 +120,7 @@ describe('jobs for billed consumption', () => {
   it.each<[string, () => void]>([
     ['start', () => {}],
     ['first question', startLate],
-  ])('end when the server falls silent for a minute: no word to the %s', (_, play) => {
+  ])('end without an answer for a minute to the %s', (_, play) => {
     const outcome = collect(service.downloadExcel('ee', REQUEST).completed$);
     play();
     vi.advanceTimersByTime(59_000);
@@ -129,7 +129,7 @@ describe('jobs for billed consumption', () => {
     expect([outcome, failures]).toEqual([['failed', 'end'], [true]]);
   });
 
-  it('end when the server never gets further', () => {
+  it('end if the server makes no progress', () => {
     const data = collect(service.loadConsumiFatturatiData('gas', REQUEST).data$);
     answer('gas/data', { access_token: 'job' });
     for (let replies = 0; replies < 501; replies++) {

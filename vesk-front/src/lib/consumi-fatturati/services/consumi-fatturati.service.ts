@@ -21,7 +21,7 @@ import { $api } from '@vesk-common-root/api';
 import { BilledUtility, ConsumiRequest, ServerJobHandle } from '../models/consumi';
 
 const PERIOD = 4000;
-/** A job that is not ready by then has failed: after more than half an hour. */
+/** A job fails after this number of answers, which takes more than half an hour. */
 const MOST_REPLIES = 501;
 const READY = 1;
 
@@ -31,26 +31,23 @@ interface JobStatus {
 
 interface JobSteps<S extends JobStatus, R> {
   start: Observable<DownloadToken>;
-  /** How far it is. */
+  /** Asks for the progress. */
   ask: (token: string) => Observable<S>;
   isReady: (status: S) => boolean;
-  /** What is said while the customer gets it. */
+  /** The message while the result is loaded. */
   lastPhase: string;
-  /** What it has made. */
+  /** Emits the result. */
   result: (status: S, token: string) => Observable<R>;
 }
 
-/**
- * Billed consumption is gathered by jobs of the server, which can take minutes: each is started, then asked how far
- * it is.
- */
+/** Starts the server's extractions of billed consumption, which can take minutes, and asks for their progress. */
 @Injectable({ providedIn: 'root' })
 export class ConsumiFatturatiService {
   private readonly http = inject(AuthHttpService);
   private readonly downloads = inject(DownloadFileService);
   private readonly store = inject(Store);
 
-  /** The job begins with the subscription to `data$` and is left alone when that ends. */
+  /** The extraction starts with the subscription to `data$`. After an unsubscription it is no longer asked for. */
   loadConsumiFatturatiData<T>(
     utility: BilledUtility,
     filters: ConsumiRequest,
@@ -68,7 +65,7 @@ export class ConsumiFatturatiService {
     return { ...job.handle, data$ };
   }
 
-  /** Starts at once, and goes to its end whoever listens. A failure is told to the customer here. */
+  /** Starts at once and runs to its end without subscribers. A failure is told to the customer here. */
   downloadExcel(
     utility: BilledUtility,
     filters: ConsumiRequest,
@@ -109,7 +106,9 @@ class ServerJob {
 
   constructor(private readonly period: number) {}
 
-  /** A status that is late gives way to the question of the next period: none for a minute is the end of the job. */
+  /**
+   * If the progress takes longer than one period, it is asked for again. Without an answer for a minute the job fails.
+   */
   run<S extends JobStatus, R>(steps: JobSteps<S, R>): Observable<R> {
     return steps.start.pipe(
       tap(() => this.phase.next('Preparazione estrazione dati...')),

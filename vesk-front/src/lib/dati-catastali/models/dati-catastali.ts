@@ -5,18 +5,18 @@ import type { LookupService } from '@vesk-common/lookup/services/lookup.service'
 
 interface Dato {
   label: string;
-  /** What the field says when it is empty and must not be. */
+  /** The error of an empty required field. */
   missing: string;
-  /** The server reads it under another name than it gives it back. */
+  /** The name under which the server expects the value. It returns it under another one. */
   sentAs: string;
   hint?: string;
   maxLength?: number;
-  /** Of what is chosen from a list. */
+  /** Loads the choices of a field with a list. */
   choices?: (lookups: LookupService) => Observable<LookupBase[]>;
   searchPlaceholder?: string;
 }
 
-/** What can be declared of a property, in the order of the form. */
+/** The fields of a declaration, in the order of the form. */
 export const DATI_CATASTALI = {
   idtipoImmobile: {
     label: 'Tipo Immobile',
@@ -106,7 +106,7 @@ export type NomeInviato = (typeof DATI_CATASTALI)[DatoCatastale]['sentAs'];
 
 export const datiCatastali = Object.entries(DATI_CATASTALI) as [DatoCatastale, Dato][];
 
-/** The fields that a page shows. One without an entry is not shown. */
+/** The fields that a page shows. Fields without an entry are hidden. */
 export type DatiCatastaliFieldsConfig = Partial<
   Record<DatoCatastale, { visible?: boolean; required?: boolean } | null>
 >;

@@ -1,18 +1,18 @@
 import type { DatoCatastale, NomeInviato } from './dati-catastali';
 
-/** A site without a declaration has no state. */
+/** The state of a declaration. */
 export enum DichiarazioneCatastaleStato {
-  /** The only state in which the customer may correct it. */
+  /** The customer can correct the declaration only in this state. */
   DaValidare,
   Validato,
   Annullato,
 }
 
-/** What the land registry knows of a supplied property, as the customer declared it. It has what was asked for. */
+/** A cadastral declaration of a site. It has only the requested fields. */
 export interface DichiarazioneCatastale extends Partial<Record<DatoCatastale, string | number | null>> {
   iddichiarazione: number;
   idstato: DichiarazioneCatastaleStato;
-  /** The state in the server's words. */
+  /** The name of the state. */
   stato?: string | null;
   dataDichiarazione?: Date | null;
   validoDal?: Date | null;
@@ -21,13 +21,13 @@ export interface DichiarazioneCatastale extends Partial<Record<DatoCatastale, st
 
 export type DichiarazioneCatastaleSaveBody = Record<NomeInviato, string | number | null> & {
   IDSede: number;
-  /** Only of a declaration that is there already. */
+  /** Only when an existing declaration is corrected. */
   IDDichiarazione?: number;
   Idstato?: DichiarazioneCatastaleStato;
   ValidoDal?: Date | null;
 };
 
-/** What decides about a declaration, asked for with every site. */
+/** The fields that decide whether a declaration can be made or corrected. */
 export const DECLARATION_STATE = [
   'stato',
   'idstato',

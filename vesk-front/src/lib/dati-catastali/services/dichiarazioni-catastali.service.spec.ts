@@ -35,7 +35,7 @@ describe('cadastral declarations', () => {
     expect(service.canDaticatastaliCreateOrEdit(sede)).toBe(canEdit || canCreate);
   });
 
-  it('asks about a town whose code is not typed yet', async () => {
+  it('checks a town without its code', async () => {
     get.mockReturnValue(of({ data: { isValid: true } }));
     const service = TestBed.inject(DichiarazioniCatastaliService);
     expect(await firstValueFrom(service.checkComuneCatastale(7, null, 'Modena'))).toEqual({ isValid: true });
@@ -49,7 +49,7 @@ describe('cadastral declarations', () => {
   it.each([
     ['was saved', of({})],
     ['may have been', throwError(() => 'lost')],
-  ])('makes lists ask again after one that %s', (_, answer) => {
+  ])('makes lists read again after a declaration that %s', (_, answer) => {
     post.mockReturnValue(answer);
     const service = TestBed.inject(DichiarazioniCatastaliService);
     service.createDichiarazioneCatastale({} as DichiarazioneCatastaleSaveBody).subscribe({ error: () => {} });

@@ -12,7 +12,7 @@ import {
 
 type Declared = Pick<Sede, 'dichiarazioneCatastale'>;
 
-/** Each site gets one declaration a month. */
+/** Saves cadastral declarations: one a month for each site. */
 @Injectable({ providedIn: 'root' })
 export class DichiarazioniCatastaliService {
   private readonly http = inject(AuthHttpService);
@@ -25,7 +25,7 @@ export class DichiarazioniCatastaliService {
     return this.save(this.http.put<VeskResponse>($api`dati-catastali/dichiarazione-catastale`, body));
   }
 
-  /** Whether a municipality is that of the site. */
+  /** Asks the server whether the town is that of the site. */
   checkComuneCatastale(
     idSede: number,
     codComune: string | null | undefined,
@@ -55,7 +55,7 @@ export class DichiarazioniCatastaliService {
   private save(call: Observable<VeskResponse>): Observable<unknown> {
     return call.pipe(
       veskResponseData,
-      // Also when the answer is lost.
+      // Also after an error, because the server may have saved the declaration.
       finalize(() => this.http.apollo.forget()),
     );
   }

@@ -3,10 +3,10 @@ import { SLICE_PREFIX, deviceStorage } from '@vesk-common/storage/browser-storag
 import { injectAuthor } from '@vesk-common/storage/unsent';
 import { DatoCatastale } from '../models/dati-catastali';
 
-/** The values of a new declaration that the customer has not sent yet. */
+/** The unsent values of a new declaration. */
 export type DeclarationDraft = Partial<Record<DatoCatastale, unknown>>;
 
-/** Keeps one draft for each site, until the server has the declaration or the customer signs out. */
+/** Stores one draft for each site, until the declaration is saved or the customer signs out. */
 export class UnsentDeclarations {
   private readonly start = `${SLICE_PREFIX}${UNSENT_DECLARATIONS}${injectAuthor()}/`;
 

@@ -45,7 +45,7 @@ describe('on 15 March 2024', () => {
     ],
     [{ dateTo: at(3, 10) }, [[null, false]]],
     [{ period: 'lastWeek', dateTo: at(3, 1) }, [[at(3, 1), false]]],
-  ])('%o lets documents through by their day', (filters, documents) => {
+  ])('%o accepts documents by their day', (filters, documents) => {
     const passed = documents.map(([fileDateTime]) => [
       fileDateTime,
       passesFilters({ idCategory: 1, fileDateTime }, filters),
@@ -59,6 +59,6 @@ it.each([
   [[], true],
   [[3, 1], true],
   [[3], false],
-])('of the categories %o one lets a document of the first through: %s', (idCategories, passes) => {
+])('the categories %o accept a document of category 1: %s', (idCategories, passes) => {
   expect(passesFilters({ idCategory: 1 }, { idCategories })).toBe(passes);
 });

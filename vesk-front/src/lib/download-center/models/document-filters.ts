@@ -5,7 +5,7 @@ const DAYS = { lastYear: 365, lastMonth: 30, lastWeek: 7 };
 
 export type FilterPeriod = keyof typeof DAYS;
 
-/** What a customer has chosen to see. What is left out lets every document through. */
+/** The customer's filters. An absent one accepts all documents. */
 export interface DocumentFilters {
   idCategories?: readonly number[] | null;
   period?: FilterPeriod | 'none' | null;
@@ -13,7 +13,7 @@ export interface DocumentFilters {
   dateTo?: Date | null;
 }
 
-/** Days count, not hours. A document without a date belongs to no period. */
+/** Compares days without their time. A document without a date is in no period. */
 export function passesFilters(
   { idCategory, fileDateTime }: Pick<DownloadCenterFile, 'idCategory' | 'fileDateTime'>,
   { idCategories, period, dateFrom, dateTo }: DocumentFilters,

@@ -1,10 +1,10 @@
-/** Which documents the server looks for. */
+/** A search for documents. */
 export interface DownloadCenterFilesQuery {
-  /** Customer records; without one there is nothing to ask. */
+  /** Ids of customer records. Without one the result is empty. */
   idAnagrafica: number[];
   /** "PUBLIC", "ANAGRAFICA" or "SEGMENT". */
   visibility: string;
-  /** Ids as texts; none: every category. */
+  /** Ids as texts. An empty list means all categories. */
   categories: string[];
 }
 
@@ -17,8 +17,8 @@ export interface DownloadCenterFile {
   description: string;
   fileNameWithoutExtension: string;
   fileExtension: string;
-  /** The record that it belongs to; nothing, or 0, where it belongs to none. */
+  /** The customer record of the document; absent or 0 if it has none. */
   idAnagrafica?: number | null;
-  /** Names the document when it is downloaded. */
+  /** Identifies the document for its download. */
   fileToken: string;
 }

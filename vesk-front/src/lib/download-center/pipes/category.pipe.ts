@@ -4,8 +4,8 @@ import { EMPTY, catchError, map } from 'rxjs';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 
 /**
- * The name of a document's category; nothing while it isn't known. Each instance asks the server: components with
- * many documents provide one for all of them.
+ * The name of a category; undefined until the names have loaded. Each instance loads them, so components with many
+ * documents provide a single one.
  */
 @Pipe({ name: 'categoryName', pure: false })
 export class CategoryPipe implements PipeTransform {

@@ -8,7 +8,7 @@ const NAMES: Record<FilterPeriod, string> = {
   lastWeek: 'Ultima settimana',
 };
 
-/** How a period reads. */
+/** The name of a period. */
 @Pipe({ name: 'filterPeriodName' })
 export class FilterPeriodPipe implements PipeTransform {
   transform(value: string): string {
@@ -16,7 +16,7 @@ export class FilterPeriodPipe implements PipeTransform {
   }
 }
 
-/** What a field for the period offers. */
+/** The choices of the field for the period. */
 export const FILTER_PERIODS: readonly QorListItem[] = Object.keys(NAMES).map((value) => ({
   value,
   label: new FilterPeriodPipe().transform(value),

@@ -5,30 +5,30 @@ import { getAuth } from '@vesk-common/auth/store-keys';
 import { DownloadCenterFile } from '../models/download-center-file';
 import { DownloadCenterService } from './download-center.service';
 
-/** Stands for several documents in one file. */
+/** The key of a download of several documents. */
 const ARCHIVE = 'archive';
 
 /**
- * Hands documents to the customer, each once however often it is pressed meanwhile. Every screen provides its own,
- * so that a download whose end the phone doesn't tell keeps nobody from the next one for long.
+ * Downloads documents, each once although its button may be pressed again. Each screen provides its own instance,
+ * because phones may never report the end of a download: a new screen can download again.
  */
 @Injectable()
 export class DocumentDownloads {
   private readonly service = inject(DownloadCenterService);
   private readonly auth = inject(Store).selectSignal(getAuth);
-  /** By the token of the document. */
+  /** Running downloads, by `fileToken`. */
   private readonly underway = new BusyItems<string>();
 
-  /** Several documents are on their way. */
+  /** True while several documents are being downloaded together. */
   readonly isDownloadingAll = computed(() => this.underway.has(ARCHIVE));
 
-  /** For the record that the document belongs to, or else the customer's own. */
+  /** Downloads a document for its customer record, or for that of the user. */
   download({ idAnagrafica, fileToken }: DownloadCenterFile): void {
     const file = { idAnagrafica: idAnagrafica || this.ownRecord(), fileToken };
     this.underway.run(fileToken, () => this.service.downloadFile(file)).subscribe();
   }
 
-  /** In one file, for the customer's own record, whoever the documents belong to. */
+  /** Downloads several documents in one file, always for the customer record of the user. */
   downloadAll(files: readonly DownloadCenterFile[]): void {
     const fileTokens = files.map(({ fileToken }) => fileToken);
     const request = { idAnagrafica: this.ownRecord(), fileTokens };

@@ -20,7 +20,7 @@ describe('the download centre', () => {
     service = TestBed.inject(DownloadCenterService);
   });
 
-  it('finds documents by the clock time of their dates, and nothing without a record', async () => {
+  it('reads dates in local time, and finds nothing without a customer record', async () => {
     const query = { idAnagrafica: [1001], visibility: 'PUBLIC', categories: ['16'] };
     expect(await firstValueFrom(service.findFiles({ ...query, idAnagrafica: [] }))).toEqual([]);
 
@@ -69,7 +69,7 @@ describe('the download centre', () => {
       { operationType: 'download-center-file', operationData: 'a+,b/,c=' },
       'download-bulk',
     ],
-  ])('downloads %s with a token that opens them once', (_what, start, query, body, path) => {
+  ])('downloads %s with a token for one use', (_what, start, query, body, path) => {
     start();
     const token = server.expectOne($api.raw`authorization/auth-operation-token${query}`);
     expect(token.request.body).toEqual(body);

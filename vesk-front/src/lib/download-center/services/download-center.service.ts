@@ -9,7 +9,7 @@ import { DownloadCenterFile, DownloadCenterFilesQuery } from '../models/download
 
 const OPERATION = 'download-center-file';
 
-/** The archive of documents that the retailer publishes for its customers. */
+/** Searches and downloads the documents that the retailer publishes. */
 @Injectable({ providedIn: 'root' })
 export class DownloadCenterService {
   private readonly http = inject(AuthHttpService);
@@ -23,7 +23,7 @@ export class DownloadCenterService {
       : of([]);
   }
 
-  /** The documents of several visibilities, in the order of these. It fails when one of its searches fails. */
+  /** Loads the documents of several visibilities, in this order. Fails if one of the searches fails. */
   findAll(
     idAnagrafica: number[],
     visibilities: readonly string[],
@@ -35,7 +35,7 @@ export class DownloadCenterService {
     return forkJoin(searches).pipe(map((lists) => lists.flat()));
   }
 
-  /** Tells why the download has ended; a failure is told to the customer. */
+  /** Emits how the download ended. The customer is told about a failure. */
   downloadFile({
     idAnagrafica,
     fileToken,
@@ -51,7 +51,7 @@ export class DownloadCenterService {
     );
   }
 
-  /** Several documents in one file. */
+  /** Downloads several documents in one file. */
   downloadBulkFiles(files: { idAnagrafica: number; fileTokens: string[] }): Observable<DownloadEnd> {
     return this.downloads.downloadFile(
       $api`authorization/auth-operation-token`,

@@ -3,7 +3,7 @@ import { toCapitalCase } from '@vesk-common/text/capital-case';
 import { MacroStato } from '@vesk-common/enums/contratto';
 import { Contratto } from '@vesk-front/contratto/models/contratto';
 
-/** A contract line as readings see it. */
+/** A contract line with the fields that readings need. */
 export type FornituraLettura = Contratto & { idsede: number };
 
 export const MACROSTATI_PER_LETTURA = [MacroStato.ATTIVO];
@@ -21,7 +21,7 @@ export const PROPERTIES_CONTRATTI = [
   'tipoLettura',
 ];
 
-/** Whether a reading can be sent now, and if not, why. */
+/** Whether a reading can be sent now, or why not. */
 export type Validation = 'valid' | 'noSupplies' | 'closedPeriod';
 
 export function validateFornitura(fornitura: FornituraLettura | undefined, codUtility: string): Validation {
@@ -39,7 +39,7 @@ export function getSelectDescription({ codUtility, codicePunto }: Contratto): st
   return `${codUtility === Utility.GAS ? 'PDR' : 'POD'}: ${codicePunto ?? ''}`;
 }
 
-/** One supply of each site, which is what readings belong to, in the order of the sites. */
+/** One supply for each site, because readings belong to sites. Sorted by the id of the site. */
 export function filterForniture(rows: readonly FornituraLettura[], codUtility: string): FornituraLettura[] {
   const own = rows.filter((row) => row.codUtility === codUtility && row.idsede);
   return own

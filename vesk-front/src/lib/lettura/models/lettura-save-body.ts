@@ -5,22 +5,22 @@ export interface LetturaSaveBody {
   idRigaContratto: number;
   idSede: number;
   sendNotifica: boolean;
-  /** See `TipoLettura`. */
+  /** A value of `TipoLettura`. */
   tipo: number | null;
 }
 
-/** A meter or corrector that the customer is not asked for has no value here, not even null. */
+/** A value that the form doesn't ask for is absent, not null. */
 export interface LetturaGasSaveBody extends LetturaSaveBody {
   letturaContatore?: number | null;
   letturaCorrettore?: number | null;
 }
 
-/** Every register is there; those that the meter lacks are null. */
+/** All registers are present. Those that the meter lacks are null. */
 export interface LetturaEnergiaSaveBody extends LetturaSaveBody, Record<RegistroEnergia, number | null> {
   numeroFasce: number | null;
 }
 
-/** Why a reading was refused, and what became of it all the same. */
+/** The server's answer to a refused reading. The reading may have been saved all the same. */
 export interface LetturaRefusal {
   errors?: Record<string, unknown> | null;
   data?: { letturaSaved?: boolean; notificaSent?: boolean } | null;

@@ -4,7 +4,7 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { $api } from '@vesk-common-root/api';
 import { LetturaEnergiaSaveBody, LetturaGasSaveBody } from '../models/lettura-save-body';
 
-/** Sends the readings that customers take themselves. */
+/** Saves the readings that customers send. */
 @Injectable({ providedIn: 'root' })
 export class LetturaService {
   private readonly http = inject(AuthHttpService);
@@ -17,7 +17,7 @@ export class LetturaService {
     return this.http.post($api`lettura/energia/save`, lettura);
   }
 
-  /** Makes the lists of readings and of supplies ask the server again. */
+  /** Makes the lists of readings and supplies read again. */
   renewLists(): void {
     this.http.apollo.forget();
   }

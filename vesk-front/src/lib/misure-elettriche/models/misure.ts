@@ -2,14 +2,14 @@ import { isObservable, map, startWith } from 'rxjs';
 import { MisureConfig } from '@vesk-common/misure-elettriche';
 import { Followed, Given, asFollowed } from '@vesk-common/loading/follow-selection';
 
-/** What of the measures a page shows. */
+/** The parts that a page shows. */
 export interface MisureShowConfig {
   chart?: boolean;
   table?: boolean;
   excelExportAction?: boolean;
-  /** Lifts the limit of sites: of more than a view draws there is a spreadsheet. */
+  /** True removes the limit of sites. For more sites than a chart can show, there is only a spreadsheet. */
   massiveExportEnabled?: boolean;
-  /** How many months ago the first period begins. */
+  /** The number of months before today at which the first period begins. */
   monthsBehind?: number | null;
   /** Whose points: 0 the current record's, 1 the other records', 2 all. */
   visibilitaEstesaCapogruppo?: number | null;
@@ -20,7 +20,7 @@ export enum MisureFiltersPeriod {
   MONTHS = 'MONTHS',
 }
 
-/** What a view asks of its filters. */
+/** The settings of the filters. */
 export interface MisureFiltersConfig {
   period: MisureFiltersPeriod;
   misureConfig: readonly MisureConfig[];
@@ -30,19 +30,19 @@ export interface MisureFiltersConfig {
 export interface MisureFilters {
   dal: Date;
   al: Date;
-  /** The data source. */
+  /** The id of the data source. */
   idConfig: number;
   idSedi: number[];
   idAnagrafica: number[];
   massive?: boolean;
-  /** Lays the hours out below each other, not beside. */
+  /** True puts the hours below each other, false side by side. */
   exportInColumn?: boolean;
 }
 
-/** A value for each hour of a day. The last one is there on the day on which the clocks go back. */
+/** A value for each hour of a day. The 25th exists only on the day when the clocks go back. */
 export type HourlySlots = readonly (number | null)[] | null;
 
-/** Replies name their points by POD. */
+/** The server's answer: a list for each withdrawal point, by POD. */
 export type ByPod<T> = Readonly<Record<string, readonly T[]>>;
 
 export interface DatiCurveGiorno {
@@ -60,7 +60,7 @@ export interface DatiCosPhiGiorno {
 }
 export type DatiCosPhi = ByPod<DatiCosPhiGiorno>;
 
-/** What was measured and what was expected, and how far they lie apart. */
+/** Measured and expected energy, and their difference. */
 export interface DatiSbilancioGiorno {
   day: Date;
   measures: HourlySlots;
@@ -74,7 +74,7 @@ export interface DatiSbilancioGiorno {
 }
 export type DatiSbilancio = ByPod<DatiSbilancioGiorno>;
 
-/** A month by time bands. The lists hold the total first. */
+/** A month by time bands. The first value of each list is the total. */
 export interface DatiFasceMese {
   month: Date;
   idTipoFascia: number | null;
@@ -84,22 +84,22 @@ export interface DatiFasceMese {
 }
 export type DatiFasce = ByPod<DatiFasceMese>;
 
-/** A way to divide the hours of the week. */
+/** A type of time bands. */
 export interface TipoFascia {
   idTipoFascia: number;
   descrizione: string;
-  /** Names the places of the lists above; a place without a name isn't shown. */
+  /** The names of the values in the lists of `DatiFasceMese`. Values without a name aren't shown. */
   serie: readonly string[];
 }
 
 const orNone = <R>(reply: R | null) => (reply === null ? ({} as R) : reply);
 
-/** For inputs that take replies. Null is the server's word for no measures at all, and what is there before the first. */
+/** A transform for inputs. Null means no measures, and so does a stream before its first value. */
 export function asMisure<T extends object>(): (given: Given<T>) => Followed<T> {
   const follow = asFollowed<T>();
   return (given) => follow(isObservable(given) ? given.pipe(startWith(null), map(orNone)) : orNone(given));
 }
 
-/** Views of one site read the first point alone. */
+/** The data of the first withdrawal point, for views of a single site. */
 export const firstPoint = <T>(reply: ByPod<T> | undefined): readonly T[] =>
   Object.values(reply ?? {})[0] ?? [];

@@ -3,7 +3,7 @@ import { $api } from '@vesk-common-root/api';
 import { DatiCosPhi } from '../models/misure';
 import { DatiMisureService } from './dati-misure.service';
 
-/** Hourly energy with its power factor. */
+/** Loads hourly energy with its power factor. */
 @Injectable({ providedIn: 'root' })
 export class DatiCosPhiService extends DatiMisureService<DatiCosPhi> {
   constructor() {

@@ -3,7 +3,7 @@ import { $api } from '@vesk-common-root/api';
 import { DatiCurve, MisureFilters } from '../models/misure';
 import { DatiMisureService } from './dati-misure.service';
 
-/** Hourly energy of several sites. */
+/** Loads the hourly energy of several sites. */
 @Injectable({ providedIn: 'root' })
 export class DatiCurveService extends DatiMisureService<DatiCurve> {
   constructor() {

@@ -6,7 +6,7 @@ import { $api } from '@vesk-common-root/api';
 import { DatiFasce, TipoFascia } from '../models/misure';
 import { DatiMisureService } from './dati-misure.service';
 
-/** Monthly energy by time bands. */
+/** Loads monthly energy by time bands. */
 @Injectable({ providedIn: 'root' })
 export class DatiFasceService extends DatiMisureService<DatiFasce> {
   private readonly client = inject(AuthHttpService);

@@ -8,7 +8,7 @@ import { DatiCurveService } from './dati-curve.service';
 it.each([
   [false, 1],
   [true, 5],
-])('a spreadsheet (of any number of sites: %s) may take the server %i min', (massive, minutes) => {
+])('waits for a spreadsheet (for any number of sites: %s) for %i min', (massive, minutes) => {
   vi.useFakeTimers();
   TestBed.configureTestingModule({
     imports: [StoreModule.forRoot({}), JwtModule.forRoot()],

@@ -16,23 +16,25 @@ const periodOf = ({ idConfig, dal, al, idAnagrafica }: MisureFilters) => ({
   idAnagrafica,
 });
 
-/** The server may write thousands of rows before it sends the first. */
+/**
+ * Five minutes for the first part of the answer, because the server may write thousands of rows before it sends any.
+ */
 const ANY_NUMBER_OF_SITES = new HttpContext().set(LONGEST_SILENCE, 5 * MINUTE);
 
-/** The measures of one kind, which the server keeps at an address of their own. */
+/** Loads the measures of one kind, which have their own address. */
 export abstract class DatiMisureService<T> {
   private readonly http = inject(AuthHttpService);
   private readonly downloads = inject(DownloadFileService);
 
   protected constructor(private readonly url: string) {}
 
-  /** Null when there are none. */
+  /** Emits null if there are no measures. */
   get(filters: MisureFilters): Observable<T | null> {
     const params = { ...periodOf(filters), ...this.sitesOf(filters) };
     return this.http.get<VeskResponse<T>>(this.url, { params }).pipe(veskResponseData);
   }
 
-  /** Tells why it has ended. */
+  /** Emits how the download ended. */
   downloadExcel(filters: MisureFilters): Observable<DownloadEnd> {
     const { idSedi, massive = false, exportInColumn } = filters;
     return this.downloads.downloadFile(
@@ -45,7 +47,7 @@ export abstract class DatiMisureService<T> {
     );
   }
 
-  /** Most kinds are drawn for one site. */
+  /** Most kinds are shown for a single site. */
   protected sitesOf({ idSedi }: MisureFilters): Record<string, string | string[]> {
     return { idSede: String(idSedi[0]) };
   }

@@ -3,7 +3,7 @@ import { $api } from '@vesk-common-root/api';
 import { DatiSbilancio } from '../models/misure';
 import { DatiMisureService } from './dati-misure.service';
 
-/** What was measured each hour beside what was expected. */
+/** Loads hourly measured and expected energy. */
 @Injectable({ providedIn: 'root' })
 export class DatiSbilancioService extends DatiMisureService<DatiSbilancio> {
   constructor() {

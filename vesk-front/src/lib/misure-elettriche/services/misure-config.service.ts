@@ -5,7 +5,7 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 
-/** Where the measures of a kind come from. */
+/** Loads the data sources of a kind of measures. */
 @Injectable({ providedIn: 'root' })
 export class MisureConfigService {
   private readonly http = inject(AuthHttpService);

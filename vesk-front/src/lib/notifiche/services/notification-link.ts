@@ -10,12 +10,12 @@ type LinkConfig = ConfigKeys &
 
 type LinkParameters = Partial<Record<'IDReclamo' | 'IDRigaContratto', number | string>> | null | undefined;
 
-/** Without these settings there are no notifications. */
+/** True if the settings that notifications need are there. */
 export function configIsValid(config: ConfigKeys | undefined): config is LinkConfig {
   return Boolean(config?.zelTicketUrl && config.zelContractUrl && (config.zelNotificationPageSize ?? 0) > 0);
 }
 
-/** The page that a notification leads to, and what that page shows. Other kinds lead nowhere. */
+/** The link of a notification, which selects its record. Undefined for other kinds. */
 export function getNotificationAction(
   { link, linkParametri }: NotificaWeb,
   { zelTicketUrl, zelContractUrl }: LinkConfig,

@@ -14,7 +14,7 @@ import { configIsValid, getNotificationAction } from './notification-link';
 
 export const VESK_TEMPLATE = 'vesk';
 
-/** Gives the notification centre what the server keeps for the signed-in user. */
+/** Loads the notifications of the signed-in user for the notification centre. */
 @Injectable({ providedIn: 'root' })
 export class VeskNotificationService extends QorNotificationService {
   override readonly canUnreadAll = false;
@@ -23,7 +23,7 @@ export class VeskNotificationService extends QorNotificationService {
 
   private readonly store = inject(Store);
   private readonly notifiche = inject(NotificheService);
-  /** Where the server's pages end: their last notifications may not be among those to show. */
+  /** The id of the last notification in each page of the server, which may not be shown itself. */
   private readonly ends = new WeakMap<QorNotificationPage, string>();
 
   constructor() {
@@ -32,7 +32,7 @@ export class VeskNotificationService extends QorNotificationService {
 
   initializeNotificationStore(): void {}
 
-  /** Follows the session and the settings: whoever signs out has no notifications. */
+  /** Emits again when session or settings change. After a sign-out the page is empty. */
   getNotificationsPage({ id }: { id?: string }): Observable<QorNotificationPage> {
     const config$ = this.store.select(getConfig);
     return ensureLoaded(config$, () => this.store.dispatch(new LoadConfig())).pipe(
@@ -67,7 +67,7 @@ export class VeskNotificationService extends QorNotificationService {
 
   removeAll(): void {}
 
-  /** None for a notification that leads nowhere. */
+  /** Returns undefined for a notification without a link. */
   createHistoricizedNotification(
     notification: NotificaWeb,
     config: ConfigKeys,
@@ -100,7 +100,7 @@ export class VeskNotificationService extends QorNotificationService {
     return page;
   }
 
-  /** The list shows the mark at once. What the server didn't hear of shows again with the next page. */
+  /** The list already shows the change. If the call fails, the next page shows the old state again. */
   private send(call: Observable<unknown>): void {
     call.subscribe({ error: () => {} });
   }

@@ -11,7 +11,7 @@ const hours = (changes: Record<number, string>, count = 24) =>
 const friday = (changes: Record<number, string>, count?: number) =>
   row('15/03/2030', 'venerdì', hours(changes, count));
 
-it('takes cells as they were typed, and no empty lines', () => {
+it('keeps cells as they were typed, and skips empty lines', () => {
   expect(parseTextToMatrix('a;b;\r\n\n c\t"d;e"\t\r;;\n \n')).toEqual([
     ['a', 'b', ''],
     [' c', '"d;e"', ''],
@@ -54,7 +54,7 @@ it.each<[string, string, ForecastTableErrors | null]>([
   ['the long day of October', row('27/10/2030', 'domenica', hours({}, 25)), null],
   ['its last hour', row('27/10/2030', 'domenica', hours({ 25: '' }, 25)), { wrongNumberFormat: [1, 25] }],
   ['a negative hour', friday({ 2: '-1.234,5' }), { negativeNumber: [1, 2] }],
-])('finds in %s what is wrong first', (_, text, errors) => {
+])('finds the first error in %s', (_, text, errors) => {
   expect(checkForecastTable(text, POD, TODAY)).toEqual(errors);
 });
 
@@ -67,7 +67,7 @@ it.each([
   [',5', false],
   [' 3', false],
   ['', false],
-])('an hour of "%s": %s', (value, isRight) => {
+])('the value "%s" of an hour is valid: %s', (value, isRight) => {
   expect(checkForecastTable(friday({ 7: value }), POD, TODAY)).toEqual(
     isRight ? null : { wrongNumberFormat: [1, 7] },
   );
@@ -80,6 +80,6 @@ it('checks 10,000 lines while the customer types', () => {
     expect(checkForecastTable(text, POD, TODAY)).toEqual({ negativeNumber: [10_001, 24] });
     return performance.now() - start;
   });
-  // The others may have waited for a busy machine.
+  // The fastest run counts, because the others may have waited for a busy machine.
   expect(Math.min(...times)).toBeLessThan(500);
 });

@@ -1,7 +1,7 @@
 import { it } from 'date-fns/locale/it';
 import { ErrorMessages } from '@qor/error-messages/error-messages.service';
 
-/** What is wrong first in a pasted table, with its line and hour. Lines count from 1, empty ones don't. */
+/** The first error in a pasted table, with its line and hour. Lines count from 1, without empty ones. */
 export type ForecastTableErrors = Record<string, true | number | readonly [line: number, hour: number]>;
 
 const podRegExp = /^([a-z]{2}\d{3}[a-z])?\d+$/i;
@@ -12,13 +12,13 @@ const WEEKDAYS = ([0, 1, 2, 3, 4, 5, 6] as const).map((day) => it.localize.day(d
 const [MARCH, OCTOBER] = [2, 9];
 
 const DATE = 2;
-/** The first hour stands here. */
+/** The column of the first hour. */
 const HOURS = 4;
-/** From here the clocks go forward in March. */
+/** The column of the hour that doesn't exist when the clocks go forward in March. */
 const SKIPPED = HOURS + 2;
 const EXTRA = HOURS + 24;
 
-/** The lines of a table and their cells as they were typed: cells end at tabs or, in a line without any, at ";". */
+/** Splits a table into lines and cells. Cells end at tabs or, in a line without tabs, at ";". */
 export function parseTextToMatrix(text: string): string[][] {
   return text
     .split(/[\r\n]+/)
@@ -27,8 +27,8 @@ export function parseTextToMatrix(text: string): string[][] {
 }
 
 /**
- * Reads a line for each day of the site `podpdr`, from today on, perhaps below a heading: code, description, date, day
- * of the week and its hours. It runs while the customer types, on thousands of lines too.
+ * Checks a table with an optional heading and a line for each day from today on: code of the site, description, date,
+ * day of the week, and its hours. It runs while the customer types, also with thousands of lines.
  */
 export function checkForecastTable(
   text: string,
@@ -53,7 +53,7 @@ export function isHeaderRow([pod, , date = '']: readonly string[]): boolean {
   return !dateRegExp.test(date) && !podRegExp.test(pod);
 }
 
-/** The day that a cell begins with; nothing for one that no calendar has. */
+/** The date at the start of a cell; undefined if there is none, or it doesn't exist. */
 export function getDateFromCell(cell: string): Date | undefined {
   if (!dateRegExp.test(cell)) {
     return undefined;
@@ -107,12 +107,12 @@ function checkRow(
   return { [isNegative ? 'negativeNumber' : 'wrongNumberFormat']: [line, wrongHour - HOURS + 1] };
 }
 
-/** Of a month with 31 days. */
+/** Only right for months with 31 days. */
 function isLastSundayOf(month: number, date: Date): boolean {
   return date.getMonth() === month && date.getDay() === 0 && date.getDate() > 24;
 }
 
-/** "1.234,5": points only group thousands. */
+/** True for numbers such as "1.234,5", in which points only separate thousands. */
 function isQuantity(cell: string): boolean {
   return numberRegExp.test(cell.replaceAll('.', ''));
 }

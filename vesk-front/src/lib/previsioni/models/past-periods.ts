@@ -1,7 +1,7 @@
 import { endOfMonth, endOfYear, startOfMonth, startOfYear, subMonths, subYears } from 'date-fns';
 import { QorDateRangePreset } from '@qor/dates/date-range-picker.component';
 
-/** What customers ask for most, to choose in one step. */
+/** Common periods, which customers can choose in one step. */
 export function pastPeriods(): QorDateRangePreset[] {
   const now = new Date();
   const [lastMonth, lastYear] = [subMonths(now, 1), subYears(now, 1)];

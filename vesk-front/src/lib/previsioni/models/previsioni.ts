@@ -1,28 +1,28 @@
 import { HourlySlots } from '@vesk-front/misure-elettriche/models/misure';
 
-/** Which uploads to ask for, and what of each. A filter that is left out lets every upload through. */
+/** A search for sent forecasts. An absent filter accepts all. */
 export interface PrevisioniQuery {
   idPrevisione?: number;
   idAnagrafica?: readonly number[];
-  /** Who sent them. */
+  /** Ids of the contacts who sent them. */
   idContattoUpload?: readonly number[];
   idSede?: readonly number[];
-  /** A type that isn't known stands for none at all. */
+  /** Ids of the types of forecasts. Undefined as an id finds none. */
   idTipoPrevisione?: readonly (number | undefined)[];
   first?: number;
   offset?: number;
   sort?: string;
   properties: readonly string[];
-  /** Ask the server even when the same query was answered before. */
+  /** True asks the server even if the same query was answered before. */
   forceReload?: boolean;
 }
 
-/** A forecast that was sent. It has what was asked for. */
+/** A sent forecast. It has only the requested fields. */
 export interface Previsione {
   iDPrevisione: number;
 }
 
-/** How the hours of a template lie: below each other or side by side. */
+/** The layout of the hours in a template: below each other or side by side. */
 export type ForecastTemplate = 'column' | 'table';
 
 export interface ForecastTemplateRequest {
@@ -33,7 +33,7 @@ export interface ForecastTemplateRequest {
 
 export interface ForecastText {
   forecastText: string;
-  /** Told of the outcome too. */
+  /** A further address that is told the outcome. */
   email: string | null;
 }
 
@@ -41,7 +41,7 @@ export interface PrevisioniCurveFilters {
   from: Date;
   to: Date;
   idSedi: readonly number[];
-  /** The records that own these sites. */
+  /** Ids of the customer records of these sites. */
   idAnagrafica: readonly number[];
 }
 

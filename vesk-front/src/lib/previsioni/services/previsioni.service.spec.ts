@@ -54,7 +54,7 @@ describe('forecasts', () => {
         'previsioni/consumo/curve/HH/excel?token=a+b=',
       ],
     ],
-  )('download %s with a token that opens it once', (_, type, start, tokenPath, body, filePath) => {
+  )('download %s with a token for one use', (_, type, start, tokenPath, body, filePath) => {
     start(TestBed.inject(type));
     const token = server.expectOne($api.raw`${tokenPath}`);
     expect(token.request.body).toEqual(body);
@@ -62,7 +62,7 @@ describe('forecasts', () => {
     server.expectOne($api.raw`${filePath}`);
   });
 
-  it('show curves by their points, and none where the reply has none', async () => {
+  it('are returned by point, or null if there are none', async () => {
     const answer = firstValueFrom(TestBed.inject(PrevisioniConsumoService).getCurve(curve));
     const call = server.expectOne(({ url }) => url === $api`previsioni/consumo/curve/HH`);
     expect(call.request.params.toString()).toBe(
@@ -72,7 +72,7 @@ describe('forecasts', () => {
     expect(await answer).toBeNull();
   });
 
-  it('go out as they were pasted', () => {
+  it('are sent as they were pasted', () => {
     const service = TestBed.inject(PrevisioniProduzioneService);
     service
       .uploadForecastText(7001, { forecastText: 'POD;Ora 1\n1;1.234,5', email: null }, 1001, 9)
@@ -89,7 +89,7 @@ describe('forecasts', () => {
     });
   });
 
-  it.each([200, 400, 500])('may be in the history now, whatever the server answers: %i', async (status) => {
+  it.each([200, 400, 500])('make lists read again after the answer %i', async (status) => {
     const forget = vi.spyOn(TestBed.inject(AuthHttpService).apollo, 'forget');
     vi.stubGlobal('fetch', async () => new Response('', { status }));
     const service = TestBed.inject(PrevisioniConsumoService);
@@ -130,7 +130,7 @@ describe('forecasts', () => {
     ['curve.xls', true],
     ['curve.xlsx.csv', false],
     ['xlsx', false],
-  ])('take the file %s: %s', (name, isTaken) => {
+  ])('accept the file %s: %s', (name, isTaken) => {
     const queue = TestBed.inject(PrevisioniConsumoService).getFileUploader();
     queue.add([new File([], name), new File([], 'second.xlsx')]);
     expect(queue.files().map((file) => file.name)).toEqual([isTaken ? name : 'second.xlsx']);

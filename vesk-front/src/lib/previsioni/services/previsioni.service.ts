@@ -32,7 +32,7 @@ import {
   PrevisioniQuery,
 } from '../models/previsioni';
 
-/** What the server does with forecasts, at an address for each kind. */
+/** Sends and loads forecasts. Consumption and production have different addresses. */
 export abstract class PrevisioniService {
   private readonly downloads = inject(DownloadFileService);
   private readonly http = inject(AuthHttpService);
@@ -40,7 +40,7 @@ export abstract class PrevisioniService {
 
   protected constructor(private readonly baseEndpointUrl: string) {}
 
-  /** An empty file for a period, to fill in. */
+  /** Downloads an empty template for a period. */
   downloadTemplate(type: ForecastTemplate, request: ForecastTemplateRequest): void {
     this.downloads.downloadFile(
       `${this.baseEndpointUrl}template/token`,
@@ -66,7 +66,7 @@ export abstract class PrevisioniService {
     );
   }
 
-  /** The place for a spreadsheet. It goes with `uploadForecastFile`. */
+  /** Makes the queue for one spreadsheet, for `uploadForecastFile`. */
   getFileUploader(): UploadQueue {
     return new UploadQueue({
       queueLimit: 1,
@@ -75,7 +75,7 @@ export abstract class PrevisioniService {
     });
   }
 
-  /** Gives one value when the one file of the queue has arrived. Who leaves before takes it back. */
+  /** Emits once when the file has arrived. Unsubscribing cancels the upload. */
   uploadForecastFile(queue: UploadQueue, fields: UploadTarget['fields']): Observable<void> {
     const url = `${this.baseEndpointUrl}save-file`;
     return this.tellChange(
@@ -96,7 +96,7 @@ export abstract class PrevisioniService {
     );
   }
 
-  /** The file that was sent. */
+  /** Downloads the file of a forecast. */
   downloadForecast(idPrevisione: number): void {
     this.downloads.downloadFile(
       $api`authorization/auth-operation-token`,
@@ -105,7 +105,7 @@ export abstract class PrevisioniService {
     );
   }
 
-  /** Holds a pasted table against the site that is chosen. A site that can't be looked up lets any table pass. */
+  /** Checks a pasted table for the chosen site. If the site can't be loaded, the table is accepted. */
   createUploadTextValidator(sedeForm: FormGroup<{ idSede: FormControl<number | null> }>): AsyncValidatorFn {
     const { idSede } = sedeForm.controls;
     const check = debouncedAsyncValidator((text: string) =>
@@ -116,7 +116,7 @@ export abstract class PrevisioniService {
     return (control) => (idSede.value ? check(control) : passUnchecked(control));
   }
 
-  /** Null when there are none. */
+  /** Emits null if there are no forecasts. */
   getCurve(filters: PrevisioniCurveFilters): Observable<ByPod<PrevisioniCurveGiorno> | null> {
     const params = { ...toCurveQuery(filters), idSedi: filters.idSedi.map(String) };
     return this.http
@@ -126,12 +126,12 @@ export abstract class PrevisioniService {
       .pipe(veskResponseData);
   }
 
-  /** Tells why it has ended. */
+  /** Emits how the download ended. */
   downloadCurveExcel(filters: PrevisioniCurveFilters): Observable<DownloadEnd> {
     return this.downloads.downloadFile(`${this.baseEndpointUrl}curve/HH/excel`, toCurveQuery(filters));
   }
 
-  /** The server may have a forecast more, whatever it answers. */
+  /** Makes lists read again, also after an error, because the server may have saved the forecast. */
   private tellChange<T>(sending: Observable<T>): Observable<T> {
     return sending.pipe(finalize(() => this.http.apollo.forget()));
   }

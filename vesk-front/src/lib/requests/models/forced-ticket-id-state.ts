@@ -1,6 +1,6 @@
 import { Observable, defer, of, share, take, tap } from 'rxjs';
 
-/** The id of a request that isn't stored yet: reserved when something first needs it, and the same from then on. */
+/** The reserved id of a request that isn't stored yet. It is reserved at its first use and stays the same. */
 export class ForcedTicketIdState {
   private readonly reserved$ = this.reservation.pipe(
     take(1),
@@ -15,7 +15,7 @@ export class ForcedTicketIdState {
 
   constructor(
     private readonly reservation: Observable<number>,
-    /** Given from the start if an earlier form has reserved it. */
+    /** Known from the start if an earlier form has reserved it. */
     public value?: number,
   ) {}
 

@@ -4,17 +4,17 @@ import {
 } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { MotiviReclamoDocumentiLog } from '@vesk-common/ticketing/models/reclamo';
 
-/** Where somebody goes on once a request is sent. */
+/** Links that the customer sees after a request is sent. */
 export interface TicketLinks {
   storicoReclami?: string | null;
   /** The page of one request. Links to it carry the selection. */
   baseSingoloReclamo?: string | null;
 }
 
-/** What the place around a request form knows of the request and its type. */
+/** What a dialog or page hands to the request form. */
 export interface ReclamoFormConfig {
   motiviReclamoConfigResource: MotiviReclamoConfigResource;
-  /** The form asks for it when it isn't here. */
+  /** The form loads it if it is absent. */
   motivoReclamo?: MotivoReclamoDefinition | null;
   motiviReclamoDocumentiLog?: MotiviReclamoDocumentiLog[] | null;
   oggettoDefault?: string | null;
@@ -36,20 +36,20 @@ export enum ReclamoFormState {
   view,
 }
 
-/** The text before a one-time code where the place around a form brings none. */
+/** The text before a one-time code if the page sets none. */
 export const DEFAULT_SMS_TEXT = 'Codice di sicurezza: ';
 
-/** How wide the dialog of a request is: with the form, and with the outcome in its place. */
+/** Widths of the request dialog: with the form, and with the outcome in its place. */
 export const DIALOG_BASE_WIDTH = '800px';
 export const DIALOG_FEEDBACK_WIDTH = '300px';
 
 export const REQUEST_DIALOG = {
-  // It fills a phone.
+  // On a phone the dialog fills the screen.
   panelClass: 'dalo-full-width-dialog',
   width: DIALOG_BASE_WIDTH,
   maxWidth: '100vw',
   minHeight: '300px',
-  // What was typed must not go with a tap beside the dialog.
+  // A tap beside the dialog must not close it, because the customer would lose the form.
   disableClose: true,
   autoFocus: false,
 };

@@ -6,20 +6,20 @@ import { BusyItems } from '@vesk-common/downloads/busy-items';
 export interface DownloadableDocument {
   id: number;
   description: string;
-  /** It has to be read before the request goes on. */
+  /** The customer has to download it before sending the request. */
   required: boolean;
 }
 
 export interface TicketDocumentsDownloadConfig {
   label: string;
-  /** Draws it. */
+  /** The component that draws the control. */
   component: Type<unknown>;
   documents: readonly DownloadableDocument[];
-  /** Tells when the download has ended. */
+  /** Emits when the download has ended. */
   onDownload(id: number): Observable<unknown>;
 }
 
-/** Holds whether the documents were read that have to be. */
+/** A list of documents to download. Its value is true once all required ones were downloaded. */
 export class TicketDocumentsDownloadControl extends QorFormControl<boolean> {
   readonly documents = this.config.documents;
   readonly downloading = new BusyItems<DownloadableDocument>();
@@ -38,7 +38,7 @@ export class TicketDocumentsDownloadControl extends QorFormControl<boolean> {
     return !document.required || this.downloaded().has(document);
   }
 
-  /** A document also counts as read when its download fails, because that is no fault of the customer. */
+  /** A document also counts as read when its download fails, because the customer can't help that. */
   download(document: DownloadableDocument): void {
     const download = () => this.config.onDownload(document.id);
     this.downloading.download(document, download).subscribe(() => {

@@ -30,12 +30,11 @@ export interface UploadedDocument {
   description: string;
 }
 
-/** The papers of a request, as the server lists them. */
 type ListedPapers = readonly MotiviReclamoDocumentiLog[] | null | undefined;
 
-/** The papers of an unsent request, as they are kept for its next form. */
+/** The papers of an unsent request, stored for the next form of this request. */
 export interface KeptPapers {
-  /** Those that the server has. It doesn't list them while the request is new. */
+  /** Documents on the server, which doesn't list them while the request is new. */
   uploaded: readonly UploadedDocument[];
   /** The names of files that have to be chosen again, by kind of document. */
   missing: Readonly<Record<string, readonly string[]>>;
@@ -43,21 +42,21 @@ export interface KeptPapers {
 
 export interface TicketDocumentsUploadConfig {
   label: string;
-  /** Draws it. */
+  /** The component that draws the control. */
   component: Type<unknown>;
-  /** Those of the request type. */
+  /** The kinds of documents of the request type. */
   documents: readonly MotiviReclamoDocumenti[] | null | undefined;
   uploadedDocuments: readonly UploadedDocument[];
-  /** Papers can be sent although the rest of the request is read-only. */
+  /** True if papers can be uploaded although the rest of the request is read-only. */
   ignoreFormReadonly?: boolean;
-  /** The files go with the request, and not each as soon as it is chosen. */
+  /** True if files are uploaded when the request is sent. Otherwise each is uploaded as soon as it is chosen. */
   waitsForRequest?: boolean;
   uploadUrl$(kind: MotiviReclamoDocumenti): Observable<string>;
-  /** What the header `Authorization` holds. */
+  /** Emits the value of the header `Authorization`. */
   authTokenFactory(): Observable<string>;
-  /** Reads what the server says of a file that it took, if that tells anything. */
+  /** Reads the answer to an upload. Without it, the name of the file describes the document. */
   transform?(reply: never): Omit<UploadedDocument, 'uploaderId'>;
-  /** Why a file isn't taken. */
+  /** Returns the text for a refused file. */
   textOf(problem: UploadErrorCode, limits: MotiviReclamoDocumenti['documentDefinition']): string | undefined;
   onDownload(document: UploadedDocument): Observable<unknown>;
   onDelete(document: UploadedDocument): Observable<unknown>;
@@ -66,9 +65,9 @@ export interface TicketDocumentsUploadConfig {
 
 type Uploader = RetryingUploader<Omit<UploadedDocument, 'uploaderId'>>;
 
-/** Holds the papers that the server has of a request, and the files on their way there. */
+/** The papers of a request: its value lists those on the server, `waiting` the files that aren't there yet. */
 export class TicketDocumentsUploadControl extends QorFormControl<readonly UploadedDocument[]> {
-  /** What went wrong, by kind of document. */
+  /** Messages to the customer, by kind of document. */
   readonly messages = signal<Readonly<Record<string, string | undefined>>>({});
   /** Documents that are being downloaded or deleted. */
   readonly busy = new BusyItems<UploadedDocument>();
@@ -76,13 +75,13 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   readonly uploaders = (this.config.documents ?? [])
     .filter(({ documentDefinition, hidden }) => documentDefinition.isUpload && !hidden)
     .map((kind) => this.createUploader(kind));
-  /** The files that the server doesn't have, or not for sure. */
+  /** Files that the server doesn't have, or may not have. */
   readonly waiting = computed(() =>
     [...this.uploaders]
       .sort((one, other) => Number(one.uploaderId) - Number(other.uploaderId))
       .flatMap((uploader) => uploader.waiting().map((file) => ({ uploader, file }))),
   );
-  /** How each kind of document stands. */
+  /** What the screen shows of each kind of document. */
   readonly kinds = computed(() => {
     const { touched } = this.state();
     return this.uploaders.map((uploader) => {
@@ -91,7 +90,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
       return {
         uploader,
         documents,
-        /** The customer has tried to go on without one. */
+        /** True if the customer has tried to send the request without this required document. */
         isMissing: touched && !this.readonly() && !this.isFilled(uploader) && !isOnItsWay,
         hasRoom: documents.length + uploader.waiting().length < uploader.mostFiles,
       };
@@ -112,20 +111,22 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     ]);
   }
 
-  /** For the next form of the same request. A new request with the same words needs all papers again. */
+  /**
+   * Returns the papers for the next form. If that is a new request (`isSame` is false), all have to be chosen again.
+   */
   kept(isSame = true): KeptPapers {
     const missing = this.uploaders.map((uploader) => {
       const names = [
         ...uploader.waiting().map(({ name }) => name),
         ...(this.toChooseAgain[uploader.uploaderId] ?? []),
       ];
-      const uploaded = this.find(uploader).map(({ description }) => description);
+      const uploaded = namesOf(uploader, this.value);
       return [uploader.uploaderId, isSame ? names : [...uploaded, ...names]];
     });
     return { uploaded: isSame ? this.value : [], missing: Object.fromEntries(missing) };
   }
 
-  /** Names the files that have to be chosen again, because the device doesn't keep them. */
+  /** Tells the customer which files to choose again, because the device doesn't keep them. */
   restore({ uploaded, missing }: KeptPapers, isNew: boolean): void {
     if (isNew) {
       this.setValue(uploaded);
@@ -167,7 +168,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     this.revalidate();
   }
 
-  /** Uploads all files that wait, and emits whether all have arrived. The others wait for another try. */
+  /** Uploads all files that wait, and emits true if all have arrived. Files that failed wait for another try. */
   upload(): Observable<boolean> {
     return defer(() => {
       this.uploaders.forEach((uploader) => {
@@ -188,28 +189,19 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     this.uploaders.forEach(({ uploaderAttribute }) => uploaderAttribute.stop());
   }
 
-  /** Takes the papers as the server lists them. Without a list nothing changes. */
+  /** Replaces the value with the server's list. Without a list nothing changes. */
   takeList(listed: ListedPapers): void {
     if (!listed) {
       return;
     }
     const documents = toUploadedDocuments(listed);
     for (const uploader of this.uploaders) {
-      const arrived = documents
-        .filter(({ uploaderId }) => uploaderId === uploader.uploaderId)
-        .map(({ description }) => description);
-      // Phones give all photos one name: each document that was known before stands for one of the listed ones.
-      for (const { description } of this.find(uploader).filter((known) =>
-        arrived.includes(known.description),
-      )) {
-        arrived.splice(arrived.indexOf(description), 1);
-      }
-      uploader.forgetArrived(arrived);
+      uploader.forgetArrived(namesOf(uploader, this.value), namesOf(uploader, documents));
     }
     this.setValue(documents);
   }
 
-  /** Call it after a failed upload or deletion, because the server may have done it all the same. */
+  /** Reads the list again after a failed upload or deletion, because the server may have done it all the same. */
   private readAgain(): Observable<ListedPapers> {
     return defer(() => this.config.list()).pipe(
       take(1),
@@ -222,7 +214,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     const isOther = ({ documentId }: UploadedDocument) => documentId !== document.documentId;
     return this.config.onDelete(document).pipe(
       take(1),
-      // An earlier try may have deleted it, though its answer was lost.
+      // The server doesn't have the document any more: an earlier try has deleted it, and its answer was lost.
       catchError((failure) => (failure.status === 404 ? of(null) : throwError(() => failure))),
       tap(() => this.setValue(this.value.filter(isOther))),
       catchError((failure) =>
@@ -297,6 +289,12 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   private say(uploaderId: number, text?: string): void {
     this.messages.update((messages) => ({ ...messages, [uploaderId]: text }));
   }
+}
+
+function namesOf({ uploaderId }: Uploader, documents: readonly UploadedDocument[]): string[] {
+  return documents
+    .filter((document) => document.uploaderId === uploaderId)
+    .map(({ description }) => description);
 }
 
 export function toUploadedDocuments(listed: ListedPapers): UploadedDocument[] {

@@ -13,7 +13,7 @@ import { AnaService } from '@vesk-front/anagrafica/services/ana.service';
 import { TicketLinks } from '../models/reclamo-form.models';
 import { OfferSettings, TicketVisibilityService } from '../services/ticket-visibility.service';
 
-/** A type of requests, as its button reads it. */
+/** A request type as its button reads it. */
 export interface OfferedType {
   /** Absent where the server has no such type. */
   settings?: OfferSettings;
@@ -22,10 +22,10 @@ export interface OfferedType {
 
 const CLOSED = loaded(false);
 
-/** Opens a new request of one type in a dialog, while the customer may make one. */
+/** The button for a new request of one type, if the customer may make one. It opens a dialog. */
 @Directive()
 export abstract class RequestButton<T extends OfferedType> {
-  /** The settings of the type. Without them there is nothing to open. */
+  /** The id of the settings of the type. Without it the button doesn't show. */
   readonly idMotiviReclamoConfig = input<number | null>();
   readonly oggettoDefault = input<string | null>();
   readonly descrizioneDefault = input<string | null>();
@@ -35,7 +35,7 @@ export abstract class RequestButton<T extends OfferedType> {
   /** HTML above the form. */
   readonly customMessage = input<string | null>();
   readonly buttonLabel = input<string | null>();
-  /** Pages may still set these, but the settings of the type decide. */
+  /** This input and those below are deprecated: the settings of the type decide. */
   readonly otpRequired = input<unknown>();
   readonly oggettoReadonly = input<unknown>();
   readonly oggettoHidden = input<unknown>();
@@ -60,7 +60,7 @@ export abstract class RequestButton<T extends OfferedType> {
 
   private readonly now = toSignal(now$, { requireSync: true });
   private readonly type = followSelection(this.idMotiviReclamoConfig, (id) => this.load(id), 'on request');
-  /** On the days when requests of the type can be made, which may begin or end while the page is open. */
+  /** True on the days when requests of the type can be made. These may begin or end while the page is open. */
   private readonly isOpen = computed(() => {
     const settings = this.type.value()?.settings;
     return Boolean(
@@ -71,7 +71,7 @@ export abstract class RequestButton<T extends OfferedType> {
     () => (this.isOpen() ? this.type.value() : null),
     (type) => this.canOpenTicket(type),
   );
-  /** Whether the customer can open a request of the type. */
+  /** Tells whether the customer can open a request of the type. */
   protected readonly offer = mapFollowed(
     () =>
       joinFollowed(
@@ -84,7 +84,7 @@ export abstract class RequestButton<T extends OfferedType> {
   constructor() {
     this.presses
       .pipe(
-        // One dialog at a time, however often the button is pressed.
+        // Ignores further presses while the dialog is open.
         exhaustMap(() => this.showDialog()),
         takeUntilDestroyed(),
       )
@@ -102,7 +102,7 @@ export abstract class RequestButton<T extends OfferedType> {
     this.presses.next();
   }
 
-  /** Customers who get their bills in certain ways can't ask to change that. */
+  /** Some types that change the delivery of bills are closed to customers with certain deliveries. */
   private canOpenTicket({ settings, definition$ }: T): Observable<boolean> {
     if (!readList(settings?.motiviReclamoDynamicConfig?.disabilitazioneAperturaTicketAnagrafica).length) {
       return of(true);

@@ -29,15 +29,15 @@ const CONTRACT = [
   'dataCessazione',
 ];
 
-/** The request that something is offered for. */
+/** The request for which sites or invoices are offered. */
 export interface OfferedFor {
   config: MotiviReclamoConfig;
   idAnagrafica: number;
-  /** None until it is stored. */
+  /** Absent until the request is stored. */
   idReclamo?: number | null;
-  /** A sent request may name sites without supply and paid invoices: then these are offered, too. */
+  /** True for a sent request. Then sites without supply and paid invoices are offered too, because it may name them. */
   isSent: boolean;
-  /** The app's own requests read what a type leaves open in another way than those of web pages. */
+  /** True in the app, which reads missing settings of a type in another way than web pages. */
   isOfApp?: boolean;
 }
 

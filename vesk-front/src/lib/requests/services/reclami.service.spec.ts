@@ -44,7 +44,7 @@ it.each<[string, Partial<TicketListFilters>, string]>([
   expect(http.query.mock.calls[0][0]).toBe(query);
 });
 
-it('asks nothing for nobody, and shows the company where tables look for it', async () => {
+it('a list without customer records is empty, and each row has its company under the path of the column', async () => {
   const reclami = service();
   expect(await firstValueFrom(reclami.getGQL({ ...list, idAnagrafiche: [] }))).toEqual([]);
   expect(http.query).not.toHaveBeenCalled();
@@ -57,7 +57,7 @@ it('asks nothing for nobody, and shows the company where tables look for it', as
   expect(row[company]).toBe('Bellincioni');
 });
 
-it('names a document and its request wherever one goes', () => {
+it('addresses of uploads and downloads name the document and its request', () => {
   const reclami = service();
   const query = (url: string) => Object.fromEntries(new URL(url).searchParams);
   expect(query(reclami.getUploadUrl(5, 100))).toEqual({
@@ -72,7 +72,7 @@ it('names a document and its request wherever one goes', () => {
   });
 });
 
-it.each([{}, { data: null }])('has read, or saved, no request by the answer %o', async (answer) => {
+it.each([{}, { data: null }])('an answer without a record is a failure: %o', async (answer) => {
   const reclami = service();
   http.get.mockReturnValue(of(answer));
   http.put.mockReturnValue(of(answer));
@@ -81,7 +81,7 @@ it.each([{}, { data: null }])('has read, or saved, no request by the answer %o',
   await expect(firstValueFrom(reclami.updateReclamo(body))).rejects.toThrow('holds no record');
 });
 
-it('writes days as the server keeps them, and tells lists of requests that one has changed', async () => {
+it('a save sends dates as texts, and makes lists read again', async () => {
   const reclami = service();
   http.put.mockReturnValue(of({ data: {} }));
   const day = new Date(2026, 2, 5, 10);

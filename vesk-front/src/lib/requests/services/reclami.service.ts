@@ -16,14 +16,14 @@ import { $api } from '@vesk-common-root/api';
 
 export interface TicketListFilters extends ListPart {
   idAnagrafiche: readonly number[];
-  /** Dotted paths of what is shown. */
+  /** Dotted paths of the fields that the table shows. */
   properties: readonly string[];
   canaliIn?: readonly number[] | null;
   fornitori?: readonly number[] | null;
   statiIn?: readonly number[] | null;
 }
 
-/** A row of a list of requests: what was asked for, always with its id. */
+/** A row of a list of requests: the requested fields and always the id. */
 export interface TicketRow {
   idreclamo: number;
   isUpdatable?: boolean;
@@ -39,18 +39,18 @@ export interface TicketRow {
 const APPLICATION = 'Halvio';
 const COMPANY = 'idanagraficaNavigation.ragSoc';
 
-/** The requests of customers on the server. */
+/** Loads and saves requests on web pages, and loads lists of requests. */
 @Injectable({ providedIn: 'root' })
 export class ReclamiService {
   private readonly http = inject(AuthHttpService);
   private readonly motivi = inject(MotiviReclamoService);
 
-  /** A request was saved, here or in another way: lists of requests ask again. */
+  /** Makes all lists read again after a request was saved. */
   tellChange(): void {
     this.http.apollo.forget();
   }
 
-  /** Reserves the id of a request that is not saved yet, so that its documents can name it. */
+  /** Reserves the id of an unsaved request, because uploads of its documents need it. */
   getIdReclamo(): Observable<number | undefined> {
     return this.http
       .get<VeskResponse<{ idReclamo: number }>>($api`ticket/id`)
@@ -90,12 +90,12 @@ export class ReclamiService {
       null,
       ({ tickets }: { tickets: TicketRow[] }) =>
         properties.includes(COMPANY) ? tickets.map(withCompany) : tickets,
-      // A request that was just sent has to be there.
+      // A request that was just sent has to be in the list.
       { fetchPolicy: 'network-only' },
     );
   }
 
-  /** The address that opens a document once. */
+  /** Emits an address that opens the document once. */
   getTicketDocumentDownloadUrl(
     idMotiviReclamoDocumenti: number,
     idReclamo: number | null,
@@ -138,8 +138,8 @@ export class ReclamiService {
   }
 
   /**
-   * The dates among the fields of a request type, whose definition was read before: as the server keeps them or, in
-   * `readMode`, as dates.
+   * Converts the dates among the extra fields: to the server's text or, in `readMode`, to `Date`. The definition of the
+   * request type must have been read before.
    */
   enforceAidFieldDates<
     T extends Pick<TicketSaveBody, 'aidFields'> & { reclamo: { idmotivoReclamo: number } },
@@ -162,7 +162,7 @@ export class ReclamiService {
   ): Observable<ReclamoResourceWithConfig> {
     return call.pipe(
       veskResponseMap,
-      // Also when the answer is lost.
+      // Also after an error, because the server may have saved the request.
       finalize(() => this.tellChange()),
     );
   }

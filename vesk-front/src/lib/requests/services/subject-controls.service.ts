@@ -21,7 +21,7 @@ import { OfferedFor, OfferedSubjects } from './offered-subjects.service';
 import { TicketFattureErrorMessageService } from './ticket-fatture-error-message.service';
 import { TicketSediErrorMessageService } from './ticket-sedi-error-message.service';
 
-/** How a layout draws the control and its choices. */
+/** The texts and options of the control, which differ between the app and web pages. */
 interface SubjectsLayout<Row> extends ControlOptions, SelectConfig {
   label: string;
   /** The key of the error texts for too few or too many. */
@@ -35,14 +35,14 @@ export type SubjectItem = QorListItem<number> & Partial<SedeRow & Fattura>;
 /** Checks the chosen ids against the offered rows, which are null until they have loaded. */
 type Check<Row> = (chosen: readonly number[], offered: readonly Row[] | null) => object | null;
 
-/** What a request is about, sites or invoices. Also where only one can be chosen, the control holds a list. */
+/** Controls for the sites or invoices of a request. The value is always a list, also if only one can be chosen. */
 @Injectable({ providedIn: 'root' })
 export class SubjectControls {
   private readonly form = inject(QorFormBuilder);
   private readonly offers = inject(OfferedSubjects);
   private readonly siteMessages = inject(TicketSediErrorMessageService);
   private readonly invoiceMessages = inject(TicketFattureErrorMessageService);
-  /** The names of the types of sites, for error texts. */
+  /** Names of the site types, for error texts. */
   private readonly siteTypes$ = askOnce(
     inject(LookupService)
       .getTipiSede()
@@ -56,7 +56,7 @@ export class SubjectControls {
   sites(request: OfferedFor, layout: SubjectsLayout<SedeRow>): QorFormControl<readonly number[] | null> {
     const check: Check<SedeRow> = (chosen, sites) => sites && checkSites(request.config, chosen, sites);
     const control = this.select('idsede', this.offers.getSites(request), layout, check, this.siteTypes$);
-    // It counts as being checked until its sites have loaded, because the check needs them.
+    // The control stays pending until its sites have loaded, because the check needs them.
     control.setAsyncValidators(() =>
       control.lacksItems() ? of(REFUSED_UNCHECKED) : control.awaitsItems() ? NEVER : of(null),
     );
@@ -70,7 +70,7 @@ export class SubjectControls {
     );
   }
 
-  /** Its items are `SubjectItem`s. */
+  /** The items of the control are `SubjectItem`s. */
   private select<Name extends string, Row extends Record<Name, number>>(
     idName: Name,
     rows$: Observable<Row[]>,
@@ -98,7 +98,7 @@ export class SubjectControls {
   }
 }
 
-/** Buttons to choose all and none. The first shows only where all may be chosen. */
+/** Buttons to choose all and none. The first one shows only if all may be chosen. */
 function allOrNone(isOffered: QorControlAction['isOffered']): readonly QorControlAction[] {
   return [
     {

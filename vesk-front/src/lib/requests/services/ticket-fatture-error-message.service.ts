@@ -4,7 +4,7 @@ import { countLimitText } from '../utils/count-limit-text';
 import { InvoicesError } from '../utils/invoices-rule';
 import { invoicesErrorText } from '../utils/request-texts';
 
-/** What the forms of requests say of too few or too many invoices: that of the app, and that of web pages. */
+/** Error texts for too few or too many invoices, in the app and on web pages. */
 @Injectable({ providedIn: 'root' })
 export class TicketFattureErrorMessageService {
   private readonly messages = inject(QorErrorMessagesService);

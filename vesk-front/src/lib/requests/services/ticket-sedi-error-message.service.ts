@@ -5,12 +5,12 @@ import { SitesError } from '@vesk-common/ticketing/utils/sites-rule';
 import { countLimitText } from '../utils/count-limit-text';
 import { sitesErrorText } from '../utils/request-texts';
 
-/** What the forms of requests say of too few or too many sites: that of the app, and that of web pages. */
+/** Error texts for too few or too many sites, in the app and on web pages. */
 @Injectable({ providedIn: 'root' })
 export class TicketSediErrorMessageService {
   private readonly messages = inject(QorErrorMessagesService);
 
-  /** Without its name in `tipiSede`, a type is left out of the text. */
+  /** A type that `tipiSede` lacks isn't named in the text. */
   setErrorMessages(tipiSede: readonly LookupBase[]): void {
     const names = new Map(tipiSede.map(({ id, description }) => [Number(id), description]));
     this.messages.setMessageFactory('sedi', (error: SitesError) =>

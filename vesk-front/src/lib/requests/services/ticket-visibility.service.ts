@@ -7,7 +7,7 @@ import { canChangeDelivery, isDeliveryChange } from '@vesk-common/ticketing/util
 import { isOpenAt } from '@vesk-common/ticketing/utils/is-open-at';
 import { Anagrafica } from '@vesk-front/anagrafica/models/anagrafica';
 
-/** What says whether a type of requests is offered. */
+/** The settings that decide whether a request type is offered. */
 export type OfferSettings = Pick<MotiviReclamoConfigResource, 'motiviReclamoConfig'> &
   Partial<Pick<MotiviReclamoConfigResource, 'motiviReclamoDynamicConfig'>>;
 

@@ -1,4 +1,4 @@
 import { SelectionSides } from '../../selection-sides';
 
-/** Which request the detail widgets show. */
+/** The request that is selected for the detail widgets. */
 export type TicketSelectionState = SelectionSides<{ idReclamo?: number }>;

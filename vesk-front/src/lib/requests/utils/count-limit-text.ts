@@ -1,4 +1,4 @@
-/** "Selezionare almeno 2 indirizzi", as the app's own requests say it. */
+/** Error text of the app, such as "Selezionare almeno 2 indirizzi". */
 export function countLimitText(
   { min, max }: { min?: number | null; max?: number | null },
   one: string,

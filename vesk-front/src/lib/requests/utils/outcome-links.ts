@@ -2,7 +2,7 @@ import { addLinkActions } from '@vesk-common/page/link-payload';
 import { TicketLinks } from '../models/reclamo-form.models';
 import { UseReclamo } from '../store/ticketing.actions';
 
-/** The ways on from a request that was sent. The page of a single request opens with this one. */
+/** Links for a customer who has sent a request. The one to the page of a single request opens this request. */
 export function outcomeLinks(links: TicketLinks | null | undefined, idreclamo: number): TicketLinks {
   const page = links?.baseSingoloReclamo;
   return {

@@ -9,11 +9,11 @@ it.each<[SitesError, string]>([
   [{ max: 0 }, 'Specificare al massimo 0 indirizzo.'],
   [{ min: 2, idTipoSede: 5 }, 'Specificare almeno 2 Energia.'],
   [{ max: 1, idTipoSede: 6 }, 'Specificare 1.'],
-])('sites that break %o: %s', (error, text) => {
+])('error text for sites that break %o: %s', (error, text) => {
   expect(sitesErrorText(error, new Map([[5, 'Energia']]))).toBe(text);
 });
 
-it('names sites by their address and point codes', () => {
+it('the label of a site has its address and point codes', () => {
   const site = { idsede: 1, idanagrafica: 1, indirizzo: 'Via Roma 1', localita: 'Lecco', provincia: 'LC' };
   expect(siteLabel(site)).toBe('Via Roma 1 - Lecco (LC)');
   expect(siteLabel({ ...site, localita: null })).toBe('Via Roma 1 - (LC)');
@@ -26,7 +26,7 @@ it.each([
   ['E', 'EE'],
   ['S', 'SERVIZI'],
   ['X', ''],
-])('names an invoice with its utility: %s is "%s"', (codUtility, utility) => {
+])('the label of an invoice names its utility: %s is "%s"', (codUtility, utility) => {
   const invoice = { numeroFattura: '12/A', dataEmissione: new Date(2026, 2, 5), importo: 1234.5, codUtility };
   expect(invoiceLabel(invoice as Fattura)).toBe(`FATT. N°12/A DEL 05/03/26 - 1.234,50\u00a0€ - ${utility}`);
 });

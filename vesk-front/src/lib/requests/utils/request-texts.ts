@@ -6,14 +6,14 @@ import { InvoicesError } from './invoices-rule';
 
 const UTILITIES: Readonly<Record<string, string>> = { E: 'EE', G: 'GAS', S: 'SERVIZI' };
 
-/** The points of a site with their utility, because light and gas may have the same address. */
+/** The codes of the points of a site, each with its utility, because light and gas may have the same address. */
 export function sitePoints({ schedaTecnicaEeToday, schedaTecnicaGasToday }: Sede): string[] {
   const { pod } = schedaTecnicaEeToday ?? {};
   const { pdr } = schedaTecnicaGasToday ?? {};
   return [pod && `EE ${pod}`, pdr && `GAS ${pdr}`].filter((point) => !!point) as string[];
 }
 
-/** A site with its address and its points. */
+/** The address of a site and the codes of its points. */
 export function siteLabel(site: Sede): string {
   const { indirizzo, localita, provincia } = site;
   const place = [localita, provincia && `(${provincia})`].filter(Boolean).join(' ');
@@ -26,7 +26,7 @@ export function invoiceLabel({ numeroFattura, dataEmissione, importo, codUtility
   return `FATT. N°${numeroFattura} DEL ${day} - ${VALUES.money.transform(importo)} - ${utility}`;
 }
 
-/** `typeNames` are those of the types of sites, by their ids. */
+/** `typeNames` are the names of the site types, by id. */
 export function sitesErrorText(
   { min, max, idTipoSede }: SitesError,
   typeNames: ReadonlyMap<number, string>,

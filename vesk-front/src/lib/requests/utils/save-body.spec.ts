@@ -23,7 +23,7 @@ const stored = {
   workflow: [{ idStepPrev: 2, idStepNext: 3, idStato: 6 }],
 };
 
-it('writes a request as the server keeps it', () => {
+it('a new request gets the settings of its type', () => {
   expect(reclamoToSave(config, false, null, written)).toEqual({
     idreclamo: 7101,
     idfornitore: 0,
@@ -44,9 +44,12 @@ it('writes a request as the server keeps it', () => {
 it.each([
   [false, { idstatoReclamo: 6, idstep: 3 }],
   [true, { idstatoReclamo: 10, idstep: null }],
-])('moves a stored request on in its workflow, unless it is a draft: %s', (isDraft, standing) => {
-  expect(reclamoToSave(config, isDraft, stored, written)).toMatchObject(standing);
-});
+])(
+  'saving a stored request moves it to its next step, unless it is saved as a draft: %s',
+  (isDraft, standing) => {
+    expect(reclamoToSave(config, isDraft, stored, written)).toMatchObject(standing);
+  },
+);
 
 const sites: Partial<Sede>[] = [
   { idsede: 1, schedaTecnicaEeToday: {} },
@@ -64,7 +67,7 @@ it.each<[Partial<MotiviReclamoConfig>, number[], string]>([
   [{ calculateUtility: true }, [99], 'SERV'],
   [{ calculateUtility: true, maxNumeroSedi: 0 }, [1], 'SERV'],
   [{ calculateUtility: false }, [1], 'SERV'],
-])('with %o, the sites %o are about %s', (more, chosen, utility) => {
+])('with %o, a request about the sites %o has the utility %s', (more, chosen, utility) => {
   const about = sites.filter(({ idsede }) => chosen.includes(idsede!));
   expect(requestUtility({ codUtility: 'SERV', ...more }, about)).toBe(utility);
 });

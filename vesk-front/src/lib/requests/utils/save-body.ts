@@ -8,11 +8,11 @@ import {
 import { getStatoStep } from '@vesk-common/ticketing/utils/stato-step';
 import type { Sede } from '@vesk-front/sede/models/sede';
 
-/** What the customer has written and chosen. */
+/** The customer's input. */
 export interface RequestContent {
   motivoReclamo: string;
   dettagli: string;
-  /** Without the id of the request, which a new one has only once it is saved. */
+  /** Without `idreclamo`, because a new request has no id before it is saved. */
   reclamiSedi: Omit<ReclamiSede, 'idreclamo'>[];
   codUtility?: string;
   aidFields: Record<string, unknown>;
@@ -22,11 +22,11 @@ type SavedReclamo = TicketSaveBody['reclamo'];
 type WrittenByForm =
   'idreclamo' | 'idanagrafica' | 'motivoReclamo' | 'dettagli' | 'codUtility' | 'reclamiSedi';
 
-/** The record to save: what the customer wrote, with what follows from the request's type and step. */
+/** The record to save: the customer's input, and the state and settings that follow from the request type. */
 export function reclamoToSave(
   config: MotiviReclamoConfig,
   isDraft: boolean,
-  /** The request as the server has it, once it has it. */
+  /** The stored request; null for a new one. */
   stored: { reclamo: Reclamo; workflow?: readonly WorkflowTransition[] | null } | null,
   written: Pick<SavedReclamo, WrittenByForm>,
 ): SavedReclamo {
@@ -41,14 +41,14 @@ export function reclamoToSave(
   };
 }
 
-/** Each link of a request names a site or an invoice, by this member. */
+/** The field of a link that names its site or its invoice. */
 export type LinkedBy = 'idsede' | 'idfattura';
 
 export function linkedIds(links: readonly ReclamiSede[] | null | undefined, by: LinkedBy): number[] {
   return (links ?? []).flatMap((link) => link[by] || []);
 }
 
-/** The links of a request to the chosen sites or invoices. `link` also gets the stored link, if there is one. */
+/** The links of a request to the chosen sites or invoices. `link` also receives the stored link, if there is one. */
 export function linksTo<L>(
   by: LinkedBy,
   chosen: readonly number[] | null | undefined,
@@ -63,7 +63,10 @@ export function linksTo<L>(
   );
 }
 
-/** The utility of the chosen sites, if all have the same and the request type wants it; else that of the type. */
+/**
+ * The utility of the chosen sites, if the request type asks for it and all sites have the same. Otherwise that of the
+ * type.
+ */
 export function requestUtility(
   { calculateUtility, maxNumeroSedi, codUtility }: MotiviReclamoConfig,
   chosen: readonly Partial<Sede>[],

@@ -58,8 +58,11 @@ it.each([
   [true, 5, 1],
   [true, 0, 0],
   [false, 5, 0],
-])('a line without a first day has begun: %s', (isUndatedBegun, idrigaContratto, supplied) => {
-  const line = toContract({ ...electricity, dataInizioValidita: undefined, idrigaContratto });
-  const sites: Sede[] = [{ idsede: 1, idanagrafica: 3, schedaTecnicaEeToday: {} }];
-  expect(sitesInSupply(sites, [line], NOW, isUndatedBegun)).toHaveLength(supplied);
-});
+])(
+  'a site whose line has no first day is supplied if such lines count as begun: %s',
+  (isUndatedBegun, idrigaContratto, supplied) => {
+    const line = toContract({ ...electricity, dataInizioValidita: undefined, idrigaContratto });
+    const sites: Sede[] = [{ idsede: 1, idanagrafica: 3, schedaTecnicaEeToday: {} }];
+    expect(sitesInSupply(sites, [line], NOW, isUndatedBegun)).toHaveLength(supplied);
+  },
+);

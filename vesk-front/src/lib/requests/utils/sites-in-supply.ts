@@ -4,8 +4,8 @@ import type { Sede } from '@vesk-front/sede/models/sede';
 const CANCELLED = 11;
 
 /**
- * The sites that are supplied at a moment: the first of their contract lines that has begun and not ended tells.
- * `isUndatedBegun` says what holds for a line without a first day.
+ * The sites that are supplied at `now`. The first contract line of a site that has begun and not ended decides.
+ * `isUndatedBegun` is true if a line without a first day counts as begun.
  */
 export function sitesInSupply<S extends Sede>(
   sites: readonly S[],

@@ -10,7 +10,7 @@ import {
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 
-/** Tells in a dialog how a request ended, where its form is closed or has no place for it. */
+/** Shows the outcome of a request in a dialog, because its form is closed or has no room for it. */
 export function tellOutcome(dialogs: MatDialog, outcome: FeedbackDialogData): void {
   const isDone = outcome.mark === 'success';
   dialogs.open<unknown>(isDone ? SuccessFeedbackDialogComponent : ErrorFeedbackDialogComponent, {

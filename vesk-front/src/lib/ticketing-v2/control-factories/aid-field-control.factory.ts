@@ -11,7 +11,7 @@ import { AidFieldDefinition } from '@vesk-common/ticketing/models/motivi-reclamo
 import { AID_FIELD_MESSAGES, VALIDATORS_BY_TYPE } from '../validators/aid-field-validators';
 import { choiceKind, choiceValue } from '../utils/choice-value';
 
-/** One field that a request type adds. */
+/** Makes the control of one extra field. */
 @Injectable({ providedIn: 'root' })
 export class AIDFieldControlFactory {
   private readonly form = inject(QorFormBuilder);
@@ -51,7 +51,7 @@ export class AIDFieldControlFactory {
   }
 }
 
-/** A box starts without a tick, and that is an answer too. */
+/** A checkbox starts as false, because an unticked box is an answer too. */
 function startingValue(field: AidFieldDefinition): unknown {
   switch (kindOf(field)) {
     case 'choice':

@@ -3,7 +3,7 @@ import { TicketRemoteData } from '../models/ticket-remote-data';
 
 export type OwnFormParameters = Omit<SpecializedFormParameters, 'isDisabled'>;
 
-/** What the own form of an automated type is told, in both generations. */
+/** The parameters of the own form of an automated type. */
 export function ownFormParameters(
   { ticketSystemConfiguration, motivoReclamo }: TicketRemoteData,
   customer: Pick<OwnFormParameters, 'anagrafica' | 'user' | 'moduli'>,

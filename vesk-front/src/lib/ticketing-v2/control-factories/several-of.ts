@@ -1,6 +1,6 @@
 import { countLimitText } from '@vesk-front/requests/utils/count-limit-text';
 
-/** How a list shows that several can be chosen, and how many. */
+/** Options of a list in which several items can be chosen. */
 export function severalOf(max: number | null | undefined, one: string, many: string) {
   return {
     useMeta: true,

@@ -26,7 +26,7 @@ function fieldsOf(aidFieldsDefinition: AidFieldDefinition[], aidFields: object =
   return group;
 }
 
-it('a choice of numbers holds numbers, also those that are stored', () => {
+it('a numeric field with choices holds numbers, also for stored texts', () => {
   const field = {
     name: 'Fasce',
     caption: 'Fasce',
@@ -101,7 +101,7 @@ it.each<[string, Partial<AidFieldDefinition>, unknown, object | null]>([
   expect(a.errors).toEqual(errors);
 });
 
-it('computes a value as often as the others change', () => {
+it('a computed field follows every change of the others', () => {
   const field = (name: string, customLayout?: string) => ({
     name,
     caption: name,

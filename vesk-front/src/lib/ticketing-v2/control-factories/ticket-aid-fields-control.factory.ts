@@ -10,7 +10,7 @@ import { TicketFormConditions } from '../models/ticket-form-conditions';
 import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-remote-data';
 import { AIDFieldControlFactory } from './aid-field-control.factory';
 
-/** The fields that a request type adds, in their sections. */
+/** The extra fields of a request type, in their sections. */
 @Injectable({ providedIn: 'root' })
 export class TicketAidFieldsControlFactory {
   private readonly form = inject(QorFormBuilder);
@@ -44,7 +44,7 @@ export class TicketAidFieldsControlFactory {
     return group;
   }
 
-  /** By the names of the controls, whatever the letter case of the stored ones. */
+  /** The stored values under the names of the controls. Letter case doesn't matter. */
   getControlValue(
     { aidFields }: TicketInformations,
     conditions: TicketFormConditions,
@@ -54,7 +54,7 @@ export class TicketAidFieldsControlFactory {
     const stored = storedFieldValues(fields, aidFields);
     for (const field of fields.filter(({ name }) => Object.hasOwn(stored, name))) {
       if (kindOf(field) === 'checkbox') {
-        // Without a tick is an answer too.
+        // An unticked checkbox may be stored as null.
         stored[field.name] ??= false;
       }
     }

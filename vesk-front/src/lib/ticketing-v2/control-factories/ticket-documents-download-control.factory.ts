@@ -4,15 +4,15 @@ import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-
 import { DocumentDownloader } from '../services/document-downloader.service';
 import { TicketDocumentsDownloadRenderer } from '../renderers/ticket-documents-download.renderer';
 
-/** Printed from the request, in place of a stored file. */
+/** The storage type of documents that the server generates from the request. Others are stored files. */
 const PRINTED = 'StampeXml';
 
-/** The control for the documents that a request type gives to read. */
+/** The control for documents that the customer has to download. */
 @Injectable({ providedIn: 'root' })
 export class TicketDocumentsDownloadControlFactory {
   private readonly downloader = inject(DocumentDownloader);
 
-  /** Unless `enableRequired`, nothing has to be read. */
+  /** Without `enableRequired`, no document is required. */
   getControl(
     { motiviReclamoConfig }: TicketSystemConfiguration,
     ticketInformations: TicketInformations | null | undefined,

@@ -16,14 +16,14 @@ interface UploadReply {
   data: { documentDefinitionLogId: number; userDocumentName: string };
 }
 
-/** The control for the papers that a request type asks for. */
+/** The control for documents that the customer uploads. */
 @Injectable({ providedIn: 'root' })
 export class TicketDocumentsUploadControlFactory {
   private readonly http = inject(AuthHttpService);
   private readonly downloader = inject(DocumentDownloader);
   private readonly tickets = inject(TicketRemoteDataService);
 
-  /** Without an `idReclamo` the papers are kept under the reserved one. */
+  /** Without an `idReclamo`, uploads go to the reserved id. */
   getControl(
     { motiviReclamoConfig }: TicketSystemConfiguration,
     ticketInformations: TicketInformations | null | undefined,

@@ -4,7 +4,7 @@ import { SubjectControls } from '@vesk-front/requests/services/subject-controls.
 import { linkedIds } from '@vesk-front/requests/utils/save-body';
 import { TicketFormConditions } from '../models/ticket-form-conditions';
 import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-remote-data';
-import { isSent } from '../utils/ticket-state';
+import { isSent } from '@vesk-front/requests/request-state';
 import { severalOf } from './several-of';
 
 const UTILITIES: Readonly<Record<string, string>> = { E: 'Energia elettrica', G: 'Gas', S: 'Servizi' };

@@ -10,7 +10,7 @@ import { TicketFormConditions } from '../models/ticket-form-conditions';
 import { TicketFormValue } from '../models/ticket-form-value';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
 import { TicketSettings } from '../models/ticket-settings';
-import { isSent, isUpdatableStep } from '../utils/ticket-state';
+import { isSent, isUpdatableStep } from '@vesk-front/requests/request-state';
 import { ownFormParameters } from './own-form-parameters';
 import { TicketAidFieldsControlFactory } from './ticket-aid-fields-control.factory';
 import { TicketDescrizioneControlFactory } from './ticket-descrizione-control.factory';
@@ -22,21 +22,21 @@ import { TicketSediControlFactory } from './ticket-sedi-control.factory';
 import { TicketSoluzioneControlFactory } from './ticket-soluzione-control.factory';
 import { TicketSpecializedFormControlFactoryV2 } from './ticket-specialized-form-control-v2.factory';
 
-/** Whom a request is for, and what the place around it knows. */
+/** The customer, and the settings of the page. */
 interface TicketFormContext {
   settings: TicketSettings | null | undefined;
   anagrafica: AnagraficaInfo | undefined;
   user: UserInfo | undefined;
   moduli: ModuliKeys | undefined;
-  /** The number under which the papers of a new request are kept. */
+  /** The reserved id, to which the documents of a new request are uploaded. */
   forcedTicketId$: Observable<number>;
-  /** Whether the server has the request itself by now. */
+  /** Emits true if the server has stored the request. */
   isStored$: Observable<boolean>;
 }
 
 type FormPart = keyof TicketFormValue | 'soluzione' | 'downloadDocuments' | 'uploadDocuments';
 
-/** The form of a request: its type says which parts there are. */
+/** Makes the form of a request. Its type decides which parts there are. */
 @Injectable({ providedIn: 'root' })
 export class TicketFormFactory {
   private readonly form = inject(QorFormBuilder);

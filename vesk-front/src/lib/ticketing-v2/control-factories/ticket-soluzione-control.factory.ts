@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { TicketInformations } from '../models/ticket-remote-data';
 
-/** What the retailer answered. */
+/** The retailer's answer. */
 @Injectable({ providedIn: 'root' })
 export class TicketSoluzioneControlFactory {
   private readonly form = inject(QorFormBuilder);

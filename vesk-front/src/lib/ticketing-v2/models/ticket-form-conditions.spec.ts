@@ -65,7 +65,7 @@ it.each<[string, Parts, string[]]>([
   expect(parts(given)).toEqual(expected);
 });
 
-it('asks for no code where the module is off', () => {
+it('asks for no code if the module is off', () => {
   const ticketSystemConfiguration = { motiviReclamoConfig: { otpRequired: true } };
   const conditions = new TicketFormConditions({
     isCreation: true,

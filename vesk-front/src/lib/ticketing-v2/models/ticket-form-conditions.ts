@@ -4,7 +4,7 @@ import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 import { isAboutInvoices, isAboutSites } from '@vesk-front/requests/utils/invoices-rule';
 import { TicketRemoteData } from './ticket-remote-data';
 
-/** Which parts the form of a request has. */
+/** Decides which parts the form of a request has. */
 export class TicketFormConditions {
   constructor(readonly ticketRemoteData: TicketRemoteData) {}
 
@@ -42,14 +42,14 @@ export class TicketFormConditions {
     return this.documents.some(({ documentDefinition, hidden }) => documentDefinition.isUpload && !hidden);
   }
 
-  /** The own form of an automated type takes the place of extra fields. */
+  /** The own form of an automated type replaces the extra fields. */
   canIncludeSpecializedForm(): boolean {
     return (
       this.isAutomated && Boolean(this.ticketRemoteData.ticketSystemConfiguration.motiviReclamoDynamicConfig)
     );
   }
 
-  /** A code by SMS confirms the request. */
+  /** True if a code by SMS has to confirm the request. */
   canIncludeOtp(moduli: ModuliKeys | null | undefined): boolean {
     return Boolean(moduli?.[MODULES.smsCodes] && this.config.otpRequired);
   }

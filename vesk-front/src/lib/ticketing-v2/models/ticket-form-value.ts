@@ -1,12 +1,11 @@
-/** What the form of a request holds. */
 export interface TicketFormValue {
   oggetto: string;
   descrizione: string;
-  /** Ids of the sites that it is about. */
+  /** Ids of the sites that the request is about. */
   sedi?: number[] | null;
-  /** Or of the invoices. */
+  /** Ids of the invoices that the request is about. */
   fatture?: number[] | null;
-  /** The fields that its type adds, or those of its own form. */
+  /** The extra fields of the type. An automated type has `specializedForm` instead. */
   aidFields?: Record<string, unknown> | null;
   specializedForm?: Record<string, unknown> | null;
 }

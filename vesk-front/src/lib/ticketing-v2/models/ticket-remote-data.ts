@@ -10,9 +10,9 @@ import {
   WorkflowTransition,
 } from '@vesk-common/ticketing/models/reclamo';
 
-/** A request with everything that its form is made from. Nobody changes it. */
+/** A request with its type and settings, from which the form is made. */
 export interface TicketRemoteData {
-  /** It isn't stored yet. */
+  /** True for a new request. */
   readonly isCreation: boolean;
   readonly ticketInformations: TicketInformations | null;
   readonly ticketSystemConfiguration: TicketSystemConfiguration;
@@ -23,7 +23,7 @@ export interface TicketInformations {
   readonly reclamo: Reclamo;
   readonly motiviReclamoDocumentiLog?: readonly MotiviReclamoDocumentiLog[] | null;
   readonly aidFields?: Readonly<Record<string, unknown>> | null;
-  /** The customer may still send changes. */
+  /** True if the customer may still change the request. */
   readonly isUpdatable: boolean;
   readonly workflows?: readonly WorkflowTransition[] | null;
   readonly isDraft: boolean;

@@ -4,7 +4,7 @@ import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
 import type { TicketDocumentsDownloadControl } from '@vesk-front/requests/models/ticket-documents-download.control';
 
-/** The documents that a request type gives to read. */
+/** The documents that the customer has to download, or may. */
 @Component({
   selector: 'zel-ticket-documents-download-renderer',
   imports: [DocumentActionComponent, MatIcon],
@@ -46,6 +46,6 @@ export class TicketDocumentsDownloadRenderer extends QorFormControlRendererBase<
   TicketDocumentsDownloadControl
 > {
   protected readonly control = this._control;
-  /** The customer has tried to go on. */
+  /** True once the customer has tried to send the request. */
   protected readonly isAsked = computed(() => this.control.state().touched);
 }

@@ -5,7 +5,7 @@ import { DocumentActionComponent } from '@vesk-common/uploader/document-action.c
 import { FileSelectDirective } from '@vesk-common/uploader/file-sources';
 import type { TicketDocumentsUploadControl } from '@vesk-front/requests/models/ticket-documents-upload.control';
 
-/** The papers of a request, by their kinds: what the server has, what is on its way, and what could not be sent. */
+/** The uploads of a request, by kind of document: uploaded files, running uploads and failed ones. */
 @Component({
   selector: 'zel-ticket-documents-upload',
   imports: [DocumentActionComponent, FileSelectDirective, MatIcon],

@@ -90,7 +90,7 @@ describe('the papers of a request', () => {
     vi.stubGlobal('fetch', server);
   });
 
-  it('sends a file as soon as it is chosen, and lacks nothing then', async () => {
+  it('uploads a file as soon as it is chosen, and is valid then', async () => {
     const { control, element, choose } = await drawUploads();
     expect(control.errors).toEqual({ missingUploads: true });
     await choose('carta.pdf');
@@ -135,7 +135,7 @@ describe('the papers of a request', () => {
         return [undefined, { authTokenFactory: () => token$ }];
       },
     ],
-  ])('tells of a file that was not sent and keeps it for another try: %s', async (_, failure) => {
+  ])('shows a failed upload and keeps the file for another try: %s', async (_, failure) => {
     const { control, element, choose, press } = await drawUploads(...failure());
     await choose('carta.pdf');
     await vi.waitFor(() => expect(element.textContent).toContain('Il caricamento del file non è riuscito'));
@@ -146,7 +146,7 @@ describe('the papers of a request', () => {
     expect(element.textContent).not.toContain('non è riuscito');
   });
 
-  it('names the files that have to be chosen again, until one of their kind is', async () => {
+  it('names the files to choose again, until the customer chooses one of the same kind', async () => {
     const { control, element, choose, fixture } = await drawUploads();
     control.restore({ uploaded: [stored], missing: { 8: ['carta.pdf'] } }, true);
     await fixture.whenStable();
@@ -157,7 +157,7 @@ describe('the papers of a request', () => {
     expect(element.textContent).not.toContain('Da scegliere di nuovo');
   });
 
-  it('counts what waits as well, and says why it takes no more', async () => {
+  it('counts waiting files too, and says why a further one is refused', async () => {
     const { element, choose } = await drawUploads(2, {
       uploadUrl$: () => new Subject(),
       uploadedDocuments: [stored],
@@ -171,7 +171,7 @@ describe('the papers of a request', () => {
     expect(server).not.toHaveBeenCalled();
   });
 
-  it('lets go of a file that hangs, and sends the next in its place', async () => {
+  it('uploads another file after a hanging one was removed', async () => {
     const { control, element, choose, press } = await drawUploads(1);
     server.mockImplementationOnce(
       (_, request) =>
@@ -190,7 +190,7 @@ describe('the papers of a request', () => {
     expect(element.textContent).not.toContain('rotta.pdf');
   });
 
-  it('tells of a file that was refused or failed until it is chosen again', async () => {
+  it('shows why a file was refused or failed until the next choice', async () => {
     const { control, element, choose, press } = await drawUploads(2);
     await choose('carta.doc');
     expect(element.textContent).toContain('Il formato del file non è tra quelli consentiti');
@@ -228,7 +228,7 @@ describe('the papers of a request', () => {
     ['none has arrived', [], 2],
     ['one of two has arrived', [1], 1],
     ['both have', [1, 2], 0],
-  ])('tells photos of one name apart after failed uploads: %s', async (_, ids, left) => {
+  ])('counts photos with the same name after failed uploads: %s', async (_, ids, left) => {
     server.mockImplementation(async () => new Response('', { status: 500 }));
     const list = ids.map((id) => listed(id, 'image.pdf'));
     const { control, choose } = await drawUploads(undefined, { waitsForRequest: true, list: () => of(list) });
@@ -240,7 +240,7 @@ describe('the papers of a request', () => {
   });
 });
 
-it('counts a document as read as soon as its download has ended, however that went', async () => {
+it('a document counts as read when its download has ended, also after a failure', async () => {
   const ended = new Subject<boolean>();
   const onDownload = vi.fn(() => ended);
   const documents = [

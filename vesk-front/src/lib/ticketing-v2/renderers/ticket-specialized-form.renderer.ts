@@ -24,7 +24,7 @@ export class TicketSpecializedFormRenderer extends QorFormControlRendererBase<Ow
 
   constructor() {
     super();
-    // The control tells it first that it isn't disabled.
+    // `formControl` first enables the component, also if the form is read-only.
     afterRenderEffect(() => this.form().setDisabledState(this.isReadonly()));
   }
 }

@@ -4,12 +4,12 @@ import { DownloadEnd } from '@vesk-common/downloads/download-file-base.service';
 import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
 import { $api } from '@vesk-common-root/api';
 
-/** Opens the documents of requests. Each stream tells once why the download has ended. */
+/** Downloads the documents of requests. Each call emits once how the download ended. */
 @Injectable({ providedIn: 'root' })
 export class DocumentDownloader {
   private readonly files = inject(DownloadFileService);
 
-  /** Printed from the request, as far as it is stored. */
+  /** A document that the server generates, from the request if that is stored. */
   downloadXmlDocument(documentId: number, idReclamo?: number): Observable<DownloadEnd> {
     return this.downloadAttached(documentId, { attachmentType: 'StampeXml', idReclamo });
   }
@@ -18,7 +18,7 @@ export class DocumentDownloader {
     return this.downloadAttached(documentId, { attachmentType: 'StandardFile' });
   }
 
-  /** `isCreation`: the request isn't stored yet, its id is reserved. */
+  /** `isCreation` is true if the request isn't stored yet and its id is reserved. */
   downloadUploadedFile(idReclamo: number, documentId: number, isCreation: boolean): Observable<DownloadEnd> {
     return this.download(
       'ticket-uploaded-document-download',

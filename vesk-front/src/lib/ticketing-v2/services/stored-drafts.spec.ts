@@ -139,7 +139,7 @@ const EXTRA_FIELDS_OF = {
   },
 };
 
-/** What is sent of a stored draft that nobody has changed. */
+/** The values that are sent for a stored draft without changes. */
 function save(generation: keyof typeof OWN_FORMS, motivoGuid: string | undefined, aidFields: Fields): Fields {
   const ownForm = TestBed.inject<Pick<FormConfigurationService, 'get'>>(OWN_FORMS[generation]).get(
     motivoGuid,
@@ -184,7 +184,7 @@ it.each<[keyof typeof OWN_FORMS, string, string | undefined, Fields]>([
   ['second', 'monthly charge', TicketGuid.CanoneMensile, { FasciaTaglia: -1, ImportoTaglio: 450 }],
   ['second', 'extra fields', undefined, EXTRA],
 ])(
-  'a draft of the %s generation says what it said, saved again and again: %s',
+  'a draft of the %s generation keeps its values when it is saved again without a change: %s',
   (generation, _, guid, held) => {
     TestBed.configureTestingModule({
       providers: [

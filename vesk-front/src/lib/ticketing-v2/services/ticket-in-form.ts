@@ -16,7 +16,7 @@ import { TicketSettings } from '../models/ticket-settings';
 import { TicketRemoteDataService, toTicketInformations } from './ticket-remote-data.service';
 import { TicketSavingService } from './ticket-saving.service';
 
-/** One of the app's own requests in its form. Papers go up as soon as they are chosen. */
+/** A request of the app in its form. Its files are uploaded as soon as they are chosen. */
 export class TicketInForm implements RequestLayout<TicketInformations> {
   private readonly forms = inject(TicketFormFactory);
   private readonly tickets = inject(TicketRemoteDataService);
@@ -47,7 +47,7 @@ export class TicketInForm implements RequestLayout<TicketInformations> {
     isStored$: defer(() => this.isStored()),
   });
   readonly papers = papersOf(this.form);
-  // Files change no value of the form until they are up.
+  // Also the status of `papers`, because a file that is being uploaded doesn't change the value of the form.
   readonly changes$ = merge(this.form.valueChanges, this.papers?.statusChanges ?? EMPTY);
   /** Emits each time that a try to save the request has ended. */
   readonly saveEnded = new Subject<void>();
@@ -88,7 +88,7 @@ export class TicketInForm implements RequestLayout<TicketInformations> {
     return [this.form];
   }
 
-  /** An own form fills in some of its fields by itself: those count only once the customer has changed one. */
+  /** An own form fills in some fields by itself. Its values are stored only once the customer has changed one. */
   values(): Partial<TicketFormValue> {
     const { specializedForm, ...values } = this.formValue();
     return this.form.controls['specializedForm']?.dirty ? { ...values, specializedForm } : values;
@@ -99,7 +99,7 @@ export class TicketInForm implements RequestLayout<TicketInformations> {
     this.form.markAsDirty();
   }
 
-  /** Papers are kept apart, and what has to be read is read again. */
+  /** Without documents: uploads are stored separately, and downloads have to be repeated. */
   private formValue(): TicketFormValue {
     const values = this.form.getRawValue();
     delete values['uploadDocuments'];
@@ -107,7 +107,7 @@ export class TicketInForm implements RequestLayout<TicketInformations> {
     return values;
   }
 
-  /** After a lost answer only the server knows. */
+  /** After a lost answer the server is asked. */
   private isStored(): Observable<boolean> {
     const { lost, reservedId, stored } = this.request;
     return stored() || lost() === undefined

@@ -25,7 +25,7 @@ describe('TicketRemoteDataService', () => {
   });
   afterEach(() => vi.restoreAllMocks());
 
-  it('loads a new request once for all who listen', async () => {
+  it('all subscribers share one call', async () => {
     const answer = new Subject<unknown>();
     get.mockReturnValue(answer);
     const ticket$ = service.get({ idMotiviReclamoConfig: 319 }, 1001, 0);
@@ -65,12 +65,12 @@ describe('TicketRemoteDataService', () => {
     expect(get.mock.lastCall?.[0]).toMatch(/api\/v2\/tickets\/7004\?idAnagrafica=1001&applicationId=Halvio$/);
   });
 
-  it('takes a reply that does not say how the form looks for a failure', async () => {
+  it('a reply without the settings of the form is a failure', async () => {
     get.mockReturnValue(of({ data: {} }));
     await expect(firstValueFrom(service.get(null, 1001, 0))).rejects.toThrow();
   });
 
-  it('reserves one id for all documents, when the first needs it', async () => {
+  it('reserves one id for all documents, when the first is uploaded', async () => {
     vi.spyOn(console, 'info').mockImplementation(() => {});
     let reservations = 0;
     const answer = new Subject<unknown>();
@@ -91,7 +91,7 @@ describe('TicketRemoteDataService', () => {
     expect([state.used, state.value, reservations]).toEqual([true, 471, 2]);
   });
 
-  it('names the place of a document, also where something is missing', () => {
+  it('gives the upload address of a document, and warns if an id is missing', () => {
     const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
     expect(service.getDocumentsUploadUrl(12, 471)).toMatch(
       /api\/v2\/tickets\/471\/documents\?documentDefinitionId=12&idAnagrafica=&isCreation=false$/,

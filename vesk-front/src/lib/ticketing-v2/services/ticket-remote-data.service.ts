@@ -10,13 +10,13 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 import { ForcedTicketIdState } from '@vesk-front/requests/models/forced-ticket-id-state';
-import { isDraft } from '@vesk-front/requests/request-layout';
+import { isDraft } from '@vesk-front/requests/request-state';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
 import { TicketSettings } from '../models/ticket-settings';
 
-/** A request as the server sends it, with what its form is made from. */
+/** The server's answer: a request with its type and settings. */
 export interface TicketComplete {
-  /** None where a new one is opened. */
+  /** Absent for a new request. */
   reclamoResourceWithConfig?: ReclamoResourceWithConfig | null;
   motiviReclamoConfigResource: MotiviReclamoConfigResource;
   motiviReclamoConfigurable: MotivoReclamoDefinition;
@@ -24,12 +24,12 @@ export interface TicketComplete {
 
 const APPLICATION = 'Halvio';
 
-/** Loads requests, and what their documents need of the server. */
+/** Loads requests, reserves ids and gives the addresses of documents. */
 @Injectable({ providedIn: 'root' })
 export class TicketRemoteDataService {
   private readonly http = inject(AuthHttpService);
 
-  /** A new request without an `idReclamo`. Everybody who listens shares one call. */
+  /** Loads a request, or the settings for a new one if `idReclamo` is 0. All subscribers share one call. */
   get(
     settings: Pick<TicketSettings, 'idMotiviReclamoConfig'> | null | undefined,
     idAnagrafica: number,
@@ -41,7 +41,7 @@ export class TicketRemoteDataService {
     );
   }
 
-  /** For an id that may be no more than reserved. */
+  /** Emits false for an id that is only reserved. */
   isStored(idReclamo: number, idAnagrafica: number): Observable<boolean> {
     return this.get(null, idAnagrafica, idReclamo).pipe(
       map(({ isCreation }) => !isCreation),
@@ -61,7 +61,7 @@ export class TicketRemoteDataService {
     return this.http.get<VeskResponse<TicketComplete>>(address).pipe(map(({ data }) => data));
   }
 
-  /** Asks the server nothing until the id is needed, and never if it is `known`. */
+  /** Reserves an id when it is first needed. A `known` id is used again. */
   getForcedTicketId(known?: number): ForcedTicketIdState {
     return new ForcedTicketIdState(this.reserveTicketId(), known);
   }
@@ -77,7 +77,7 @@ export class TicketRemoteDataService {
     );
   }
 
-  /** `isCreation`: the request isn't stored yet, its id is reserved. */
+  /** `isCreation` is true if the request isn't stored yet and its id is reserved. */
   deleteTicketDocument(
     idReclamo: number,
     documentDefinitionLogId: number,

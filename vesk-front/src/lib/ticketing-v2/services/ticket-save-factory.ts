@@ -8,11 +8,11 @@ export interface TicketSavingParameters {
   formValue: TicketFormValue;
   idAnagrafica: number;
   isDraft: boolean;
-  /** Reserved for documents that were uploaded before the first save. */
+  /** The id that was reserved for a new request. */
   forcedTicketId?: number;
 }
 
-/** Writes what the server stores of a request. */
+/** Makes the body of a save. */
 export class TicketSaveFactory {
   get(ticket: TicketRemoteData, params: TicketSavingParameters): TicketSaveBody {
     return { reclamo: this.getReclamo(ticket, params), aidFields: this.getAIDFields(ticket, params) };
@@ -30,7 +30,7 @@ export class TicketSaveFactory {
     });
   }
 
-  /** What the request named before keeps its links, and all of them where the form asks for neither. */
+  /** Sites and invoices that were stored before keep their links. If the form has no field for them, all links stay. */
   getReclamiSedi(
     { ticketInformations }: TicketRemoteData,
     { formValue: { sedi, fatture } }: TicketSavingParameters,

@@ -50,7 +50,7 @@ describe('TicketSavingService', () => {
   });
   afterEach(() => vi.restoreAllMocks());
 
-  it('creates a request under the id of its documents, and lists hear of it', async () => {
+  it('creates a request under the reserved id, and makes lists read again', async () => {
     const saved = await firstValueFrom(service.create(ticketWith(null), params({}, { forcedTicketId: 471 })));
     expect(saved.reclamo.idreclamo).toBe(471);
     expect(post).toHaveBeenCalledExactlyOnceWith(
@@ -120,7 +120,7 @@ describe('TicketSavingService', () => {
     expect(sent().aidFields).toEqual(aidFields);
   });
 
-  it('sends nothing that it can not write, and tells lists of a save whose answer was lost', async () => {
+  it('sends nothing if the body can not be made, and makes lists read again after a lost answer', async () => {
     const lost = ticketWith({ reclamo: undefined });
     await expect(firstValueFrom(service.update(lost, params()))).rejects.toThrow();
     expect([post, tellChange].flatMap(({ mock }) => mock.calls)).toEqual([]);

@@ -8,7 +8,7 @@ import { $api } from '@vesk-common-root/api';
 import { TicketRemoteData } from '../models/ticket-remote-data';
 import { TicketSaveFactory, TicketSavingParameters } from './ticket-save-factory';
 
-/** Stores requests, as drafts or for the retailer to answer. */
+/** Saves requests, as drafts or final. */
 @Injectable({ providedIn: 'root' })
 export class TicketSavingService {
   private readonly http = inject(AuthHttpService);
@@ -31,7 +31,7 @@ export class TicketSavingService {
     return defer(() =>
       this.http
         .post<VeskResponse<ReclamoResourceWithConfig>>(address, new TicketSaveFactory().get(ticket, params))
-        // Also when the answer is lost.
+        // Also after an error, because the server may have saved the request.
         .pipe(finalize(() => this.reclami.tellChange())),
     ).pipe(
       map(({ data }) => {

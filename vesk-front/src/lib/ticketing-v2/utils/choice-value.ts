@@ -9,12 +9,12 @@ const READERS: Readonly<Partial<Record<string, (key: string) => number>>> = {
   float: parseFloat,
 };
 
-/** The server's own kind for the choices of a field. */
+/** The kind of value that a field with choices holds. */
 export function choiceKind(dataType: string | null | undefined): HeldKind {
   return Object.hasOwn(READERS, dataType ?? '') ? 'number' : 'text';
 }
 
-/** What the control holds for a choice of a field, which the server names by a text. Null where it is no number. */
+/** The value of a choice, whose `key` is a text. Null for a numeric field if the key is no number. */
 export function choiceValue(dataType: string | null | undefined, key: string): string | number | null {
   const value = READERS[dataType ?? '']?.(key) ?? key;
   return Number.isNaN(value) ? null : value;

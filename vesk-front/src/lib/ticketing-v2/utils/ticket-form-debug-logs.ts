@@ -4,12 +4,12 @@ import { childrenOf } from '@qor/forms/form-state';
 import { LogLevel, LoggingService } from '@vesk-common/logging/providers/logging.service';
 import { TicketInForm } from '../services/ticket-in-form';
 
-/** A report comes once the customer has paused for so long. */
+/** How long the customer pauses before the form is logged, in milliseconds. */
 const PAUSE = 8000;
 
 /**
- * Tells in the console why a request can't be sent, for whoever helps a customer: ids, names and errors. What was typed
- * shows on a developer's device alone.
+ * Logs in the console which fields are invalid, to help with customers' questions. The values themselves are only
+ * logged on developers' devices.
  */
 export function ticketFormDebugLogs(
   { ticket, form }: TicketInForm,
@@ -27,7 +27,7 @@ export function ticketFormDebugLogs(
   );
 }
 
-/** "aidFields.Potenza: required" */
+/** Returns lines such as "aidFields.Potenza: required". */
 function invalidControls(group: AbstractControl, path = ''): string[] {
   const names = Object.keys((group as { controls?: object }).controls ?? {});
   return childrenOf(group).flatMap((control, index) => {

@@ -1,7 +1,7 @@
 import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { DEFAULT_MAX_FILES, UploadErrorCode, maxFileSizeText } from '@vesk-common/uploader/document-uploader';
 
-/** Why a file can't be taken, by the limits that hold for its kind of document. */
+/** The text for a refused file, with the limits of its kind of document. */
 export function uploadRefusal(
   problem: UploadErrorCode,
   { maxNumFile, maxFileSize }: Partial<MotiviReclamoDocumenti['documentDefinition']>,

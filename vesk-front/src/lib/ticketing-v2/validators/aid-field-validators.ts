@@ -3,7 +3,7 @@ import { ErrorMessages } from '@qor/error-messages/error-messages.service';
 
 const LARGEST_INT = 2 ** 31 - 1;
 
-/** What the server can keep in a numeric field. */
+/** Checks that a number fits the server's type of the field. */
 export class AIDFieldValidators {
   static intValidator({ value }: AbstractControl): ValidationErrors | null {
     const fits = Number.isInteger(value) && value <= LARGEST_INT && value >= -LARGEST_INT - 1;

@@ -23,7 +23,7 @@ it.each([
   ]);
 });
 
-it('a form is found by its type and by who fills it in', () => {
+it('a form is found by its type and environment', () => {
   const forms = TestBed.inject(FormConfigurationService);
   const test = '00000000-0000-0000-0000-000000000000';
   const find = (guid: string | null, environment: string) =>
@@ -33,7 +33,7 @@ it('a form is found by its type and by who fills it in', () => {
   expect([found?.title, found?.formGroup.getRawValue()]).toEqual(['Test B', { g: 4 }]);
 });
 
-it('a control reads what stands beside it, as long as that is enabled', () => {
+it('a control follows the value of another one while that is enabled', () => {
   const list = [1];
   const group = new FormGroup({
     a: new FormControl<unknown>({ value: 1, disabled: true }),
@@ -50,7 +50,7 @@ it('a control reads what stands beside it, as long as that is enabled', () => {
   expect(() => getControlValue(new FormControl(), 'a')).toThrow('"a"');
 });
 
-it('choices come from the field of the request type', async () => {
+it('choices come from the extra field of the request type', async () => {
   const fields = [{ name: 'Tipo', evaluatedChoice: { '': '-', B: 'CORE', 2: 'due', 1: 'uno' } }];
   const choices = (name: string) => firstValueFrom(getOptionsFactoryFromAID(fields as never, name));
   expect(await choices('Tipo')).toEqual([

@@ -52,7 +52,7 @@ describe('the own form of an automated request type', () => {
     return { fixture, formGroup, host, page, valid: () => page.querySelector('p')?.textContent };
   };
 
-  it('is made from what the request form knows, and from where it stands', async () => {
+  it('gets the parameters of the request form, the type and the modules', async () => {
     const { page } = await create();
     const [guid, environment, parameters] = get.mock.lastCall!;
     expect([guid, environment, await firstValueFrom(parameters.isDisabled)]).toEqual(['AB-1', 'user', false]);
@@ -65,7 +65,7 @@ describe('the own form of an automated request type', () => {
     expect(page.querySelector('h3')?.textContent).toBe('Conti correnti');
   });
 
-  it('is one value, and none while something is wrong', async () => {
+  it('has one value, which is null while a field is invalid', async () => {
     const { fixture, formGroup, host, valid } = await create();
     expect([host.control.value, valid()]).toEqual([null, 'false']);
     formGroup.patchValue({ Iban: 'IT60' });
@@ -76,7 +76,7 @@ describe('the own form of an automated request type', () => {
     expect(host.control.value).toBeNull();
   });
 
-  it('takes stored values whatever their capitals, and empties what is not stored', async () => {
+  it('loads stored values in any letter case, and clears the other fields', async () => {
     const { formGroup, host, valid } = await create({ IBAN: 'IT60', iban: 'IT61', Altro: 5 });
     expect(host.control.value).toEqual({ Banca: null, Iban: 'IT60' });
     expect(valid()).toBe('true');
@@ -87,7 +87,7 @@ describe('the own form of an automated request type', () => {
     expect(formGroup.value).toEqual({ Banca: null, Iban: 'IT62' });
   });
 
-  it('can only be read while its control is disabled, and keeps its value', async () => {
+  it('is read-only while its control is disabled, and keeps its value', async () => {
     const { fixture, host, page } = await create({ Iban: 'IT60' });
     const fields = () => page.querySelectorAll('input').length;
     const seen = [fields()];
@@ -100,7 +100,7 @@ describe('the own form of an automated request type', () => {
     expect(host.control.value).toEqual({ Banca: null, Iban: 'IT60' });
   });
 
-  it('keeps of a sent request what is no longer offered', async () => {
+  it('keeps a choice of a sent request that is no longer offered', async () => {
     const { host, formGroup } = await create({ Iban: 'IT60', Incasso: '9' }, true);
     expect([host.control.disabled, formGroup.getRawValue()]).toEqual([
       true,

@@ -25,8 +25,8 @@ import { patchStored } from './utils/patch-stored';
 type AidFields = Record<string, unknown>;
 
 /**
- * The own form of an automated request type, as one control of the form around it: that one holds all its values
- * while they are right, and null otherwise. A type without such a form draws nothing.
+ * The own form of an automated request type, as a single control. Its value holds all fields while they are valid, and
+ * is null otherwise. For a type without such a form nothing is shown.
  */
 @Component({
   selector: 'zel-reclamo-dynamic-configuration',
@@ -40,7 +40,7 @@ type AidFields = Record<string, unknown>;
       multi: true,
     },
   ],
-  // The buttons around it belong to the whole request.
+  // No context here, because the buttons belong to the form of the whole request.
   viewProviders: [{ provide: QorFormContext, useValue: null }],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -51,7 +51,10 @@ export class ReclamoDynamicConfigurationComponent
   readonly motivoGuid = input<string | null>();
   readonly environment = input.required<SpecializedFormEnvironment>();
   readonly fnParameters = input<Omit<SpecializedFormParameters, 'isDisabled'> | null>();
-  /** It is told only after the value whether it is disabled: a request that was sent keeps what is no longer offered. */
+  /**
+   * The control of this component. Its `disabled` is read at the start, because Angular sets the value first, and a
+   * sent request has to keep choices that are no longer offered.
+   */
   readonly formControl = input<AbstractControl>();
 
   title = '';
@@ -65,7 +68,7 @@ export class ReclamoDynamicConfigurationComponent
 
   protected readonly isReadonly = toSignal(this.isDisabled, { requireSync: true });
 
-  /** Before the control around it hands over its value: the form must stand by then. */
+  /** The form has to exist before Angular writes the value of the control. */
   ngOnInit(): void {
     const motivoGuid = this.motivoGuid()?.toUpperCase();
     this.isDisabled.next(Boolean(this.formControl()?.disabled));
@@ -101,14 +104,14 @@ export class ReclamoDynamicConfigurationComponent
     this.isDisabled.next(isDisabled);
   }
 
-  /** Shows all that is wrong, and leads to the first of it. */
+  /** Shows all errors and scrolls to the first one. */
   markAllAsDirtyAndTouched(): void {
     if (this.formGroup) {
       this.subscribe(this.formGroup.check());
     }
   }
 
-  /** The errors of the form itself, then those of its controls by name. */
+  /** The errors of the group, then those of its controls, by name. */
   getFormErrors(): (ValidationErrors | [string, ValidationErrors] | null)[] | undefined {
     if (!this.formGroup) {
       return undefined;
@@ -123,7 +126,7 @@ export class ReclamoDynamicConfigurationComponent
     if (this.formGroup && this.onChange) {
       const { invalid, pending } = this.formGroup;
       this.onChange(invalid || pending ? null : this.formGroup.getRawValue());
-      // What is drawn around it may have read the control before.
+      // Components around this one may have read the control before.
       this.changeDetector.markForCheck();
     }
   }

@@ -21,7 +21,7 @@ import { SingleMonthChartComponent } from '../single-month-chart/single-month-ch
 
 const SITE_PROPERTIES = ['descrizioneSede', 'indirizzo', 'cap', 'localita', 'provincia'];
 
-/** What one site of the customer's record has used of its monthly charge. */
+/** The consumption of one site, compared with its monthly charge. */
 @Component({
   selector: 'zel-consumo-carica, [zel-consumo-carica]',
   imports: [
@@ -39,9 +39,9 @@ const SITE_PROPERTIES = ['descrizioneSede', 'indirizzo', 'cap', 'localita', 'pro
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ConsumoCaricaComponent {
-  /** None: sites of every type. */
+  /** An empty list means all types. */
   readonly tipiSedeFilter = input<readonly TipoSede[]>([]);
-  /** One is shown as a ring, several as columns. */
+  /** One month is shown as a ring, several as columns. */
   readonly monthsNumber = input(1);
   readonly showExtraInfoOnMultipleMonthsChart = input<boolean | null>(false);
 
@@ -59,7 +59,7 @@ export class ConsumoCaricaComponent {
     ({ idsede }) => idsede,
   );
 
-  /** A list of one or none. */
+  /** A list with one report, or empty if the site has none. */
   protected readonly reports = followSelection(
     computed(() => {
       const sede = this.chosen();

@@ -11,7 +11,7 @@ const rounded = (value: number) => Math.round(value * 100) / 100;
 const sum = (months: readonly ConsumoCarica[], read: (month: ConsumoCarica) => number) =>
   months.reduce((total, month) => total + read(month), 0);
 
-/** Months side by side, what was charged beside what was used. */
+/** Charge and consumption of several months as columns. */
 @Component({
   selector: 'zel-multiple-months-chart, [zel-multiple-months-chart]',
   imports: [QorChart, ValueTextPipe],
@@ -22,7 +22,7 @@ const sum = (months: readonly ConsumoCarica[], read: (month: ConsumoCarica) => n
 export class MultipleMonthsChartComponent {
   readonly sede = input<Sede>();
   readonly reportConsumiCarica = input<ReportConsumiCarica>();
-  /** Totals, and how the province does. */
+  /** True shows totals and the averages of the province. */
   readonly showExtraInfoOnMultipleMonthsChart = input<boolean | null>(false);
 
   private readonly sedi = inject(SediService);

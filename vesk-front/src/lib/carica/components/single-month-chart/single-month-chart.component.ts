@@ -10,7 +10,7 @@ import { ConsumoCarica } from '../../models/consumo-carica';
 
 const SIZE = 250;
 
-/** A month as a ring, which stands for its charge. */
+/** The consumption of a month as a ring, whose full circle is the charge. */
 @Component({
   selector: 'zel-single-month-chart, [zel-single-month-chart]',
   imports: [QorChart, ServiceSignComponent, ValueTextPipe],
@@ -35,7 +35,7 @@ export class SingleMonthChartComponent {
     return month && this.sede()
       ? {
           chart: { type: 'pie', height: SIZE, backgroundColor: 'transparent', spacing: [0, 0, 0, 0] },
-          // The text beside it says it all.
+          // Hidden from screen readers, because the text beside it has the same values.
           accessibility: { enabled: false },
           title: { text: '' },
           tooltip: { enabled: false },
@@ -58,7 +58,7 @@ export class SingleMonthChartComponent {
                 month.taglia || month.consumoEffettivo
                   ? [
                       { name: 'Consumo superiore', y: consumoSuperiore, color: color('c', 2, 1) },
-                      // More than twice the charge leaves nothing of it.
+                      // Negative if more than twice the charge was used.
                       { name: 'Totale consumo', y: Math.max(0, totaleConsumo), color: color('b', 7, 0) },
                       { name: 'Consumo inferiore', y: consumoInferiore, color: color('b', 7, 6) },
                     ]

@@ -28,7 +28,7 @@ it.each<[string, () => void, Observable<unknown>, number]>([
   ['a write that adds a site', WRITE, sites(9, 3, 2, 1), 2],
   ['a write, with the sites refused', WRITE, throwError(() => ({ status: 500 })), 2],
 ])(
-  '%s starts no extraction, and leaves header, chart and export with one filter',
+  '%s starts no extraction; header, chart and export have the same filters',
   async (_case, change, again, readings) => {
     const get = vi.fn<() => Observable<unknown>>(() => sites(1, 2, 3));
     const job = { progress$: NEVER, phaseMessage$: NEVER };

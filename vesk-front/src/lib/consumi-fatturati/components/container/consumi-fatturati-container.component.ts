@@ -32,10 +32,9 @@ const TABS = [
   { utility: Utility.GAS, label: 'Gas naturale' },
 ];
 
-/** The sites of each service. */
 type SitesByUtility = Partial<Record<string, readonly SedeRow[]>>;
 
-/** Billed consumption of the customer's sites, or of the supply that is selected, one service at a time. */
+/** The billed consumption of the customer's sites, or of the selected supply, for one service at a time. */
 @Component({
   selector: 'zel-consumi-fatturati-container, [zel-consumi-fatturati-container]',
   imports: [
@@ -54,7 +53,7 @@ type SitesByUtility = Partial<Record<string, readonly SedeRow[]>>;
 export class ConsumiFatturatiContainerComponent {
   /** "EE", "GAS" or both. */
   readonly utilities = input<readonly string[]>([]);
-  /** How many months before this one are shown at first. */
+  /** The number of months before this one in the first period. */
   readonly defaultLastMonths = input(6);
   readonly showConfiguration = input<ConsumiShowConfiguration>({
     customFilters: true,
@@ -66,7 +65,7 @@ export class ConsumiFatturatiContainerComponent {
   readonly tableEEConfig = input<TableConfig>();
   readonly tableGasConfig = input<TableConfig>();
   readonly stickers = input<StickersSelection | null>();
-  /** Shows the selected supply alone, when there is one. */
+  /** True shows only the selected supply, if there is one. */
   readonly externalFornituraSelector = input(true);
   /** Whose sites: 0 the current record's, 1 the other records', 2 all. The phone app shows the current record. */
   readonly visibilitaEstesaCapogruppo = input<number | null>();
@@ -110,12 +109,12 @@ export class ConsumiFatturatiContainerComponent {
   protected readonly tabs = computed(() =>
     this.enabled().map((tab) => ({ ...tab, sedi: this.sites.value()?.[tab.utility] ?? [] })),
   );
-  /** The first with sites, until the customer chooses. */
+  /** The tab of the chosen service; at first the first one with sites. */
   protected readonly chosen = chooseOne(
     () => this.tabs().filter(({ sedi }) => sedi.length),
     ({ utility }) => utility,
   );
-  /** A selected supply of another service isn't shown, but it is there. */
+  /** False for a selected supply: it exists, but may be of a service that isn't shown. */
   protected readonly hasNoSites = computed(
     () => this.sites.value() !== undefined && !this.isFornituraSelected(),
   );
@@ -130,7 +129,7 @@ export class ConsumiFatturatiContainerComponent {
     return {
       dataDal: monthsAgo(this.defaultLastMonths()),
       dataAl: monthsAgo(0),
-      // Who sees the sites of several records chooses first: they may be thousands.
+      // With several customer records there may be thousands of sites, so the customer chooses first.
       idSedi:
         this.scope() > 0 && !this.isFornituraSelected()
           ? []

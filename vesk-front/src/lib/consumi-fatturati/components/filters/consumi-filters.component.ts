@@ -20,7 +20,7 @@ import { SediPickerComponent } from '@vesk-front/common/components/sedi-picker/s
 import { siteColumns } from '@vesk-front/common/components/sedi-picker/site-columns';
 import { isMonthRange } from './month-range';
 
-/** Chooses the months and sites whose consumption is shown. */
+/** The filters for billed consumption: months and sites. */
 @Component({
   selector: 'zel-consumi-filters, [zel-consumi-filters]',
   imports: [FilterPanelComponent, FormsModule, MonthYearhPickerComponent, SediPickerComponent],
@@ -49,7 +49,7 @@ export class ConsumiFiltersComponent {
   readonly sedi = input<readonly SedeRow[]>([]);
   readonly isEnergia = input(false);
   readonly initConsumiFilters = input<ConsumiFilters>();
-  /** The sites come from the selected supply: there is nothing to choose. */
+  /** True if the selected supply sets the site. */
   readonly isFornituraSelected = input(false);
   /** The last filters that were applied. */
   readonly applied = model<ConsumiFilters>();
@@ -73,7 +73,7 @@ export class ConsumiFiltersComponent {
   protected readonly isValid = computed(
     () => this.chosen().length > 0 && isMonthRange(this.dataDal(), this.dataAl()),
   );
-  /** What was applied, until a change that can't be applied. */
+  /** The filters that the description names: the applied ones, until the customer makes them invalid. */
   private readonly named = linkedSignal<
     { applied?: ConsumiFilters; isValid: boolean },
     ConsumiFilters | undefined

@@ -5,7 +5,7 @@ import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { Given } from '@vesk-common/loading/follow-selection';
 import { ConsumiConfiguration } from '../../models/consumi';
 
-/** What the tables of both services share. */
+/** The shared part of the tables for electricity and gas. */
 @Directive()
 export abstract class ConsumiTable<T extends object> {
   readonly consumi$ = input<Given<readonly T[]>>();

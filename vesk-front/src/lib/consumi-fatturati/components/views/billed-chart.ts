@@ -6,7 +6,7 @@ import { ConsumoFatturatoEE, ConsumoFatturatoGas } from '../../models/consumi';
 
 const monthName = ({ competenza }: { competenza: Date }) => VALUES.month.transform(competenza);
 
-/** Time bands in one column a month, with their sum as a line. */
+/** A column for each month, divided by time bands, and a line for the total. */
 export class ChartConfigurationConsumiFatturatiEE extends ChartBuilder<ConsumoFatturatoEE> {
   override type = ChartType.StackedColumn;
   override title = 'Consumi fatturati energia elettrica (kWh)';
@@ -39,7 +39,7 @@ export class ChartConfigurationConsumiFatturatiEE extends ChartBuilder<ConsumoFa
   }
 }
 
-/** Columns side by side, of which the first two wait in the legend. */
+/** Columns side by side. Only the last series is visible at first. */
 export class ChartConfigurationConsumiFatturatiGas extends ChartBuilder<ConsumoFatturatoGas> {
   override type = ChartType.BasicColumn;
   override title = 'Consumi fatturati gas';

@@ -8,7 +8,7 @@ import { ExportButtonComponent } from '@vesk-front/common/components/export-acti
 import { ConsumiFiltersComponent } from '../filters/consumi-filters.component';
 import { ConsumiView } from './consumi-view';
 
-/** Draws a view of billed consumption. The template inside it is its table. */
+/** Shows filters, progress and chart of a view. The template inside is its table. */
 @Component({
   selector: 'zel-consumi-frame',
   imports: [

@@ -21,7 +21,7 @@ import { ConsumiFatturatiService } from '../../services/consumi-fatturati.servic
 
 const MANY_SITES = 1000;
 
-/** What the views of both services share: filters, a job of the server, then a chart and a table of its months. */
+/** The shared part of the views for electricity and gas: filters, an extraction by the server, then chart and table. */
 @Directive()
 export abstract class ConsumiView<T extends object> {
   readonly config = input.required<ConsumiConfiguration>();
@@ -40,9 +40,9 @@ export abstract class ConsumiView<T extends object> {
 
   readonly show = computed(() => this.config().show);
   readonly applied = signal<ConsumiFilters | undefined>(undefined);
-  /** What chart, table and spreadsheet are about. */
+  /** The filters of chart, table and spreadsheet. */
   private readonly filters = computed(() => this.applied() ?? this.consumiFilters());
-  /** There is nothing to ask the server for without sites. */
+  /** False without sites, because then there is nothing to extract. */
   readonly canExport = computed(() => this.filters().idSedi.length > 0);
   readonly hasManySites = computed(() => this.filters().idSedi.length > MANY_SITES);
 
@@ -104,7 +104,7 @@ export abstract class ConsumiView<T extends object> {
     return data$.pipe(
       tap({
         error: ({ status, statusText }: { status?: number; statusText?: string }) => {
-          // Not the whole failure: its address opens the customer's data.
+          // Only the status, because the address in the error gives access to the customer's data.
           this.logging.log(LogLevel.error, 'Billed consumption could not be loaded', status, statusText);
         },
       }),

@@ -4,7 +4,7 @@ import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { followLocalSite } from '@vesk-front/sede/services/follow-local-site';
 import { DECLARATION_STATE } from '../../models/dichiarazione-catastale';
 
-/** The site that the local side of the current supply names, with what was declared of it. */
+/** The selected site with its cadastral declaration. */
 @Component({
   selector: 'zel-dettaglio-dati-catastali, [zel-dettaglio-dati-catastali]',
   imports: [VeskDetailComponent],

@@ -15,7 +15,7 @@ import { DeclaredValueComponent } from './declared-value.component';
 interface DatiCatastaliSettings {
   fieldsConfig: DatiCatastaliFieldsConfig;
   sedi: OptionSource;
-  /** The site was chosen elsewhere. */
+  /** Emits true if the site was selected on another page. */
   sedeFromExternal: Observable<boolean>;
   lookups: LookupService;
   server: DichiarazioniCatastaliService;
@@ -27,7 +27,7 @@ const DECLARED_VALUE: ControlRenderConfig = {
   controlReadonlyComponent: DeclaredValueComponent,
 };
 
-/** A list can be left on its first choice, which is sent as an empty text. */
+/** The first choice of each list. It is sent as an empty text. */
 const NO_CHOICE = { value: '', label: '--' };
 
 const TOWN: readonly DatoCatastale[] = ['codComuneCatastale', 'comuneCatastale'];
@@ -48,7 +48,7 @@ export function datiCatastaliForm(form: QorFormBuilder, settings: DatiCatastaliS
         ),
     });
 
-  /** By what the customer sees: a hidden name that doesn't fit could not be put right. */
+  /** Checks the town against the site. The error names no value, because a hidden field could not be corrected. */
   const checkTown: AsyncValidatorFn = (control) =>
     debouncedAsyncValidator(() => {
       const { id_sede, codComuneCatastale, comuneCatastale }: Town = control.parent?.value;
@@ -86,7 +86,7 @@ export function datiCatastaliForm(form: QorFormBuilder, settings: DatiCatastaliS
     return form.input(null, label, {
       ...options,
       maxLength: field.maxLength,
-      // One of the two may have been wrong because of the other.
+      // Code and name of the town are checked again together, because either may have been wrong.
       ...(TOWN.includes(name) && {
         asyncValidators: checkTown,
         revalidateOn: (control: QorFormControl) =>
@@ -99,7 +99,7 @@ export function datiCatastaliForm(form: QorFormBuilder, settings: DatiCatastaliS
     id_sede: form.select(null as number | null, 'Sede di riferimento', settings.sedi, {
       required: true,
       readonly: settings.sedeFromExternal,
-      // Its other lines stand in the fields beside it.
+      // Shows the label alone, because the fields beside it show the rest.
       triggerMode: 'default',
       useDescription: true,
       useMeta: true,

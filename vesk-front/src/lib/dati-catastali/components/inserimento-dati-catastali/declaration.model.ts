@@ -27,10 +27,10 @@ const PROPERTIES = [
   ...datiCatastali.map(([name]) => `dichiarazioneCatastale.${name}`),
 ];
 
-/** The last day of every declaration. */
+/** The last day of all declarations. */
 const VALIDO_AL = '31/12/2050';
 
-/** The sites that can be declared now, the one that was chosen, and the form with what is known of it. */
+/** The sites that can be declared now, the chosen one, and the form with its declaration. */
 export class DeclarationModel {
   form!: FormDatiCatastali;
 
@@ -54,7 +54,7 @@ export class DeclarationModel {
   );
   private readonly sedi$ = toObservable(computed(() => this.known()?.map(toSedeItem) ?? null));
 
-  /** The site that was chosen elsewhere. Once there was one, it can't be changed here. */
+  /** The site that was selected on another page. It can't be changed here. */
   private readonly idSedeFromExternal = linkedSignal<number | undefined, number | undefined>({
     source: () => this.fornitura().local.idSede,
     computation: (id, previous) => id || previous?.value,
@@ -63,7 +63,7 @@ export class DeclarationModel {
   private readonly sedeFromExternal$ = toObservable(this.sedeFromExternal);
 
   readonly current_sede = signal<SedeRow | undefined>(undefined);
-  /** The declaration that is being corrected. */
+  /** The declaration that the customer corrects; null for a new one. */
   readonly dichiarazione = computed(() => {
     const sede = this.current_sede();
     return sede && this.server.canDaticatastaliEdit(sede) ? sede.dichiarazioneCatastale : null;

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { QorReadonlyField } from '@qor/forms/fields/readonly-field.component';
 
-/** Tells something between the fields, without a frame that looks like one. */
+/** A read-only value among the fields, without a frame. */
 @Component({
   selector: 'zel-declared-value',
   template: `

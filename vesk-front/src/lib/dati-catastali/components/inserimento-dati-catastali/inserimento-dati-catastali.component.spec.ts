@@ -92,7 +92,7 @@ describe('the form of a cadastral declaration', () => {
     await fixture.whenStable();
   };
 
-  it('creates a declaration with all that is asked for, hidden or not', async () => {
+  it('a new declaration has all fields, also hidden ones', async () => {
     configure({ zelDefaultStatoDatoCatastale: 1 });
     choose(1);
     await open();
@@ -109,7 +109,7 @@ describe('the form of a cadastral declaration', () => {
     expect(Object.keys(body)).toHaveLength(20);
   });
 
-  it('corrects the one that nobody has checked yet', async () => {
+  it('corrects a declaration that the retailer has not checked yet', async () => {
     configure();
     choose(2);
     await open();
@@ -167,7 +167,7 @@ describe('the form of a cadastral declaration', () => {
     expect(input('Foglio').value).toBe(shown);
   });
 
-  it('goes on with what was typed after a refusal, and makes no second declaration after a lost answer', async () => {
+  it('keeps the form after a refusal, and creates no second declaration after a lost answer', async () => {
     configure();
     choose(1);
     await open();
@@ -188,7 +188,7 @@ describe('the form of a cadastral declaration', () => {
     expect(page.textContent).toContain('Dichiarazione Catastale salvata!');
   });
 
-  it('says of one site nothing of what it does not know of another', async () => {
+  it('forgets the unknown outcome of one site when another one is chosen', async () => {
     configure();
     choose(1);
     await open();
@@ -215,7 +215,7 @@ describe('the form of a cadastral declaration', () => {
     expect(input('Foglio').value).toBe('12');
   });
 
-  it('checks both parts of a town again when one of them is put right', async () => {
+  it('checks code and name of a town again when one of them is corrected', async () => {
     get.mockImplementation((_, { params: { codiceComune, descrizioneComune } }) =>
       of({ data: { isValid: codiceComune === 'F257' && descrizioneComune === 'Modena' } }),
     );

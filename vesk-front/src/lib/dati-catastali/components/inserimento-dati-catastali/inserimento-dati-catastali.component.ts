@@ -20,7 +20,7 @@ import { DatiCatastaliFieldsConfig } from '../../models/dati-catastali';
 import { DichiarazioniCatastaliService } from '../../services/dichiarazioni-catastali.service';
 import { DeclarationModel } from './declaration.model';
 
-/** Declares what the land registry knows of a supplied property, or corrects it as long as nobody has checked it. */
+/** The form for a cadastral declaration: a new one, or a correction until the retailer has checked it. */
 @Component({
   selector: 'zel-inserimento-dati-catastali, [zel-inserimento-dati-catastali]',
   imports: [
@@ -38,7 +38,7 @@ import { DeclarationModel } from './declaration.model';
 })
 export class InserimentoDatiCatastaliComponent implements OnInit {
   readonly fieldsConfig = input<DatiCatastaliFieldsConfig>({});
-  /** Where the customer goes on. An empty text offers no way. */
+  /** The link after saving. An empty text hides it. */
   readonly continueLink = input<string>();
   readonly tipiSede = input<number[] | null>();
 

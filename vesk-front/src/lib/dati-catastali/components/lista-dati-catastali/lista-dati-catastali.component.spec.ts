@@ -8,7 +8,7 @@ import { ListaDatiCatastaliComponent } from './lista-dati-catastali.component';
 
 const inRow = { xsmallView: 1, smallView: 1, mediumView: 1, largeView: 1 };
 
-it('offers for each site what its declaration allows', async () => {
+it('offers details, a correction or a new declaration, depending on the state', async () => {
   const today = new Date();
   const get = vi.fn(() =>
     of([

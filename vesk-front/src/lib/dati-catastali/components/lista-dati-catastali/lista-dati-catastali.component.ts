@@ -14,7 +14,7 @@ import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { DECLARATION_STATE } from '../../models/dichiarazione-catastale';
 import { DichiarazioniCatastaliService } from '../../services/dichiarazioni-catastali.service';
 
-/** The customer's sites, each with the state of its cadastral declaration. */
+/** The customer's sites, with the state of their cadastral declarations. */
 @Component({
   selector: 'zel-lista-dati-catastali, [zel-lista-dati-catastali]',
   imports: [
@@ -28,7 +28,7 @@ import { DichiarazioniCatastaliService } from '../../services/dichiarazioni-cata
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ListaDatiCatastaliComponent {
-  /** Without it there is nothing to show. */
+  /** Without it the table is empty. */
   readonly tblConfig = input<TableConfig>();
   readonly tipiSede = input<number[] | null>();
 

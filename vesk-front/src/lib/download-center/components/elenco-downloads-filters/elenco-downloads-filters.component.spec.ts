@@ -5,7 +5,7 @@ import { ElencoDownloadsFiltersComponent } from './elenco-downloads-filters.comp
 
 const documents = (...ids: number[]) => ids.map((idCategory) => ({ idCategory, category: 'Altro' }));
 
-it('offers the categories of all documents seen so far, and says which documents are wanted', async () => {
+it('offers the categories of all documents shown so far, and emits the chosen filters', async () => {
   const categories = [
     { id: '1', description: 'Contratti' },
     { id: 3, description: 'Guide' },

@@ -20,7 +20,7 @@ import { DownloadCenterFile } from '../../models/download-center-file';
 import { CategoryPipe } from '../../pipes/category.pipe';
 import { FILTER_PERIODS } from '../../pipes/filter-period.pipe';
 
-/** Chooses which documents to see; each choice counts at once. */
+/** Filters for the documents. Each change applies at once. */
 @Component({
   selector: 'zel-elenco-downloads-filters, [zel-elenco-downloads-filters]',
   imports: [FormsModule, MatDatepickerModule, MatFormFieldModule, MatInput, QorCalendarDirective, QorSelect],
@@ -30,7 +30,7 @@ import { FILTER_PERIODS } from '../../pipes/filter-period.pipe';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ElencoDownloadsFiltersComponent {
-  /** The documents that are shown: what they are about is on offer from then on. */
+  /** The documents that are shown. Their categories are added to the filter. */
   readonly files$ = input.required<
     Followed<readonly DownloadCenterFile[]>,
     Given<readonly DownloadCenterFile[]>
@@ -44,7 +44,7 @@ export class ElencoDownloadsFiltersComponent {
   readonly dateToFilterChange = output<Date | null>();
 
   private readonly categoryName = inject(CategoryPipe);
-  /** Each with its name as the first of its documents has it, for want of a better one. */
+  /** The categories of all documents shown so far. The names are a fallback for `CategoryPipe`. */
   private readonly availableIdCategories = linkedSignal<
     readonly DownloadCenterFile[],
     ReadonlyMap<number, string>

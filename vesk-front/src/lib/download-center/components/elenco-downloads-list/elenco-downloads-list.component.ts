@@ -6,7 +6,7 @@ import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { DownloadCenterFile } from '../../models/download-center-file';
 import { CategoryPipe } from '../../pipes/category.pipe';
 
-/** Documents as cards, one below the other. */
+/** Documents as a list of cards. */
 @Component({
   selector: 'zel-elenco-downloads-list, [zel-elenco-downloads-list]',
   imports: [FormatDatePipe, ListPartDirective, MatButton, MatCard],

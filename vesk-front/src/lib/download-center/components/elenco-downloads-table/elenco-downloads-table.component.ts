@@ -22,12 +22,12 @@ import { Followed, Given, asFollowed, mapFollowed } from '@vesk-common/loading/f
 import { getAuth } from '@vesk-common/auth/store-keys';
 import { DownloadCenterFile } from '../../models/download-center-file';
 
-/** With the name of the record that the document belongs to. */
+/** A document with the name of its customer record. */
 interface DownloadRow extends DownloadCenterFile {
   ragSoc: string;
 }
 
-/** Documents in a table, to download one by one or several together. */
+/** A table of documents, to download one or several. */
 @Component({
   selector: 'zel-elenco-downloads-table, [zel-elenco-downloads-table]',
   imports: [
@@ -49,7 +49,7 @@ export class ElencoDownloadsTableComponent {
     Given<readonly DownloadCenterFile[]>
   >({ transform: asFollowed() });
   readonly tableConfigInput = input<TableConfig | null>();
-  /** Several documents at once: the screen and the server's settings must both allow it. */
+  /** True if the page allows downloads of several documents. The server's settings must allow them too. */
   readonly multipleDownload = input<boolean | null>(false);
   readonly dbconfig_multipleDownload = input<boolean>();
   readonly isDownloading = input(false);

@@ -14,7 +14,7 @@ import { ElencoDownloadsFiltersComponent } from '../elenco-downloads-filters/ele
 import { ElencoDownloadsListComponent } from '../elenco-downloads-list/elenco-downloads-list.component';
 import { ElencoDownloadsTableComponent } from '../elenco-downloads-table/elenco-downloads-table.component';
 
-/** The documents that the retailer has published for the customer, in a table or as cards. */
+/** The documents that the retailer has published for the customer, as a table or as cards. */
 @Component({
   selector: 'zel-elenco-downloads, [zel-elenco-downloads]',
   imports: [
@@ -31,10 +31,10 @@ import { ElencoDownloadsTableComponent } from '../elenco-downloads-table/elenco-
 })
 export class ElencoDownloadsComponent {
   readonly selectedVisibilities = input<readonly string[]>();
-  /** Without it the table has nothing to show. */
+  /** Without it the table is empty. */
   readonly tableConfigInput = input<TableConfig | null>();
   readonly multipleDownload = input<boolean | null>(false);
-  /** Cards in place of the table. */
+  /** True shows cards instead of the table. */
   readonly isList = input<boolean | null>(false);
   /** Whose documents: 0 the current record's, 1 the other records', 2 all. */
   readonly visibilitaEstesaCapogruppo = input<number | null>();

@@ -3,7 +3,7 @@ import { MatButton } from '@angular/material/button';
 import { MatRipple } from '@angular/material/core';
 import { publicAsset } from '@vesk-common/page/public-asset';
 
-/** Opens the form for a new reading. */
+/** The button that opens the form for a new reading. */
 @Component({
   selector: 'zel-inserimento-lettura-button',
   imports: [MatButton, MatRipple],

@@ -14,7 +14,7 @@ export interface InserimentoLetturaModalData {
   codUtility: string;
 }
 
-/** The form for a new reading as a dialog. */
+/** The dialog for a new reading. */
 @Component({
   selector: 'zel-inserimento-lettura-modal, [zel-inserimento-lettura-modal]',
   imports: [InserimentoLetturaEnergiaFormComponent, InserimentoLetturaGasFormComponent],

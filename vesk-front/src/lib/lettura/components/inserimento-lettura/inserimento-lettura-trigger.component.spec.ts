@@ -19,7 +19,7 @@ const CLOSED = 'Il periodo per inserire la lettura è chiuso.';
 const open = { idrigaContratto: 5, codUtility: 'GAS', idmacroStato: 2, canInsertLettura: true };
 const closed = { ...open, canInsertLettura: false };
 
-/** What loads may go on. */
+/** Lets running loads and effects end. */
 async function settle() {
   TestBed.tick();
   await new Promise((resolve) => setTimeout(resolve));
@@ -27,7 +27,7 @@ async function settle() {
 }
 
 describe('the way to a new reading', () => {
-  /** The forms load with the first compilation, which is no part of the first test. */
+  /** Compiles the forms before the first test, because that takes long. */
   beforeAll(
     () =>
       TestBed.configureTestingModule({ imports: [InserimentoLetturaTriggerComponent] }).compileComponents(),
@@ -100,7 +100,7 @@ describe('the way to a new reading', () => {
     ['has ended', { ...open, idmacroStato: 3 }, NO_SUPPLIES],
     ['is one for electricity', { ...open, codUtility: 'EE' }, NO_SUPPLIES],
     ['is not known', undefined, NO_SUPPLIES],
-  ])('speaks of the current supply when it %s', async (_what, row, shown) => {
+  ])('tells whether a reading can be sent for the selected supply, which %s', async (_what, row, shown) => {
     const view = await create({ idRigaContratto: 5, idSede: 1 });
     expect(await view.shown()).toBe('...');
     view.one[5].next(row);
@@ -111,18 +111,18 @@ describe('the way to a new reading', () => {
     ['nothing is chosen', {}, true, true, [closed, open], OPENER],
     ['nothing is chosen and all are closed', {}, false, true, [closed], NO_SUPPLIES],
     ['the page has no selector', { idRigaContratto: 5 }, true, false, [open], OPENER],
-  ])('speaks of every supply when %s', async (_when, global, isMobileApp, selector, rows, shown) => {
+  ])('looks at all supplies if %s', async (_when, global, isMobileApp, selector, rows, shown) => {
     const view = await create(global, isMobileApp, selector);
     view.all.next(rows);
     expect(await view.shown()).toBe(shown);
   });
 
-  it('asks nothing for a site without a contract line', async () => {
+  it('makes no call for a site without a contract line', async () => {
     const view = await create({ idSede: 1 }, true, false);
     expect([await view.shown(), view.all.observed]).toEqual([NO_SUPPLIES, false]);
   });
 
-  it('belongs to the latest selection, and can be asked for again after a refusal', async () => {
+  it('shows the outcome of the latest selection, and "Riprova" loads it again', async () => {
     const view = await create({ idRigaContratto: 5 });
     view.one[5].error(new Error('refused'));
     expect(await view.shown()).toMatch(/^Si è verificato un errore inatteso\s*Riprova$/);
@@ -142,7 +142,7 @@ describe('the way to a new reading', () => {
   it.each([
     ['Lettura inserita', 'CHIUDI', of(null)],
     ['La lettura non è stata salvata', 'Riprova', throwError(() => new HttpErrorResponse({ status: 400 }))],
-  ])('lets a form in the page tell "%s" before its supply leaves', async (told, close, answer) => {
+  ])('a form on the page shows "%s" before its supply is no longer offered', async (told, close, answer) => {
     const view = await create({ idRigaContratto: 5 }, true, true, false, answer);
     view.one[5].next(open);
     await expect.poll(view.shown).toContain('Nuova lettura');

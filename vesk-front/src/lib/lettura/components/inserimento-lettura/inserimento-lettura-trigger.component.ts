@@ -32,7 +32,7 @@ interface Outcome {
 
 const NO_SUPPLIES: Outcome = { forniture: [], validation: 'noSupplies' };
 
-/** Lets the customer send a meter reading, when a supply is open for one. */
+/** Offers the form for a new reading if a supply is open for one. */
 @Component({
   selector: 'zel-inserimento-lettura, [zel-inserimento-lettura]',
   imports: [
@@ -47,13 +47,13 @@ const NO_SUPPLIES: Outcome = { forniture: [], validation: 'noSupplies' };
 })
 export class InserimentoLetturaTriggerComponent implements Loaded {
   readonly codUtility = input<string>(Utility.GAS);
-  /** A button or card that opens the form; without it the form stands in the page. */
+  /** True shows a button or card that opens the form in a dialog, false shows the form on the page. */
   readonly useModal = input(true);
   readonly useCard = input(false);
   readonly isCentered = input(false);
   readonly hideMessages = input(false);
   readonly idRigaContratto = input<number>();
-  /** The page has a selector of supplies. In the phone app only then does the current one count. */
+  /** True if the page has a selector of supplies. In the app, the selected supply counts only then. */
   readonly externalFornituraSelector = input<boolean>();
   readonly letturePrecedenti = input<number | string>();
   readonly tableConfig = input<TableConfig>();
@@ -67,12 +67,15 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
   private readonly fornitura = this.store.selectSignal(getFornitura);
 
   protected readonly lookup = followSelection(this.fornitura, (fornitura) => this.lookUp(fornitura));
-  /** Only the first lookup shows, and one that the customer asks for: others replace what is there. */
+  /**
+   * True during the first lookup and those that the customer asks for. Others show nothing, because they only replace
+   * the outcome.
+   */
   readonly isLoading = linkedSignal<boolean, boolean>({
     source: this.lookup.isLoading,
     computation: (isLoading, before) => isLoading && (before?.value ?? true),
   });
-  /** The script of the dialog did not come. */
+  /** True if the dialog could not be loaded. */
   private readonly isUnopened = linkedSignal({ source: this.lookup.value, computation: () => false });
   readonly hasFailed = computed(() => this.isUnopened() || this.lookup.hasFailed());
 
@@ -82,7 +85,7 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
   constructor() {
     this.openModal
       .pipe(
-        // One dialog at a time, however often the opener is pressed.
+        // Ignores further presses while the dialog is open.
         exhaustMap(() => this.showModal()),
         takeUntilDestroyed(),
       )
@@ -118,7 +121,7 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
       );
   }
 
-  /** Lines whose period is closed are not offered, and not spoken of. */
+  /** Supplies whose period is closed are left out without a message. */
   private lookUpAll(): Observable<Outcome> {
     const codUtility = this.codUtility();
     return this.contratti
@@ -134,7 +137,7 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
       );
   }
 
-  /** Ends when the dialog has closed. */
+  /** Completes when the dialog is closed. */
   private showModal(): Observable<unknown> {
     const codUtility = this.codUtility();
     const data: InserimentoLetturaModalData = {

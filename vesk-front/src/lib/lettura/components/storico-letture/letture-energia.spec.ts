@@ -3,7 +3,7 @@ import { getDettaglioLetture, toLetturaEnergiaRow } from './letture-energia';
 
 const lettura = (registers: object) => registers as LetturaEnergia;
 
-it('sums up the registers of each kind, missing ones too', () => {
+it('adds up the registers of each kind, also if some are missing', () => {
   const row = toLetturaEnergiaRow(
     lettura({ letturaAttivaF1: 1.5, letturaAttivaF3: null, letturaAttivaF4: 2, letturaPotenzaF2: 3 }),
   );

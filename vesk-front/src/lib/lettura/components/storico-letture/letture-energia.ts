@@ -2,7 +2,7 @@ import { LetturaEnergia } from '@vesk-front/sede/models/letture';
 
 type Grandezza = 'Attiva' | 'Reattiva' | 'Potenza';
 
-/** A reading with the sums over its time bands. */
+/** A reading with its totals over all time bands. */
 export interface LetturaEnergiaRow extends LetturaEnergia {
   attiva: number;
   reattiva: number;
@@ -23,7 +23,10 @@ interface Registro {
   value: number | null;
 }
 
-/** The registers of a reading in lines. Of a meter with time bands, kinds that it does not measure are left out. */
+/**
+ * The registers of a reading, a line for each kind of energy. If the meter has time bands, kinds without values are
+ * left out.
+ */
 export function getDettaglioLetture(lettura: LetturaEnergia, isSingleBand: boolean): Registro[][] {
   const line = (grandezza: Grandezza): Registro[] =>
     isSingleBand

@@ -54,7 +54,7 @@ describe('the history of readings', () => {
     return {
       set,
       forniture: () => fixture.componentInstance['forniture']()?.map(({ idsede }) => idsede),
-      /** The readings, or what stands in their place. */
+      /** The readings, or the text that is shown instead. */
       shown: () => {
         const text = page.querySelector('zel-empty-state p')?.textContent?.trim();
         return text ?? [...page.querySelectorAll('td .value')].map(({ textContent }) => textContent);
@@ -66,12 +66,12 @@ describe('the history of readings', () => {
     };
   };
 
-  it('asks for every reading when nobody says how many', async () => {
+  it('loads all readings if no number is set', async () => {
     await create([row(1, 40)]);
     expect(readings.mock.lastCall).toEqual([40, undefined]);
   });
 
-  it('shows the supply that is known from outside, and each that follows it', async () => {
+  it('shows the readings of the selected supply, also after it changes', async () => {
     const lines = [row(1, 4000), row(2, 5000), row(3, 6000, 'EE')];
     const view = await create(lines, { idRigaContratto: 1, letturePrecedenti: '2' });
     expect([view.forniture(), view.shown(), readings.mock.lastCall]).toEqual([
@@ -83,7 +83,7 @@ describe('the history of readings', () => {
     expect(view.shown()).toEqual(['5.000']);
   });
 
-  it('never shows the readings of one supply under another, and asks again after a refusal', async () => {
+  it('never shows the readings of another supply, and "Riprova" loads them again', async () => {
     const view = await create([row(1, 4), row(2, 5), row(3, 6, 'EE')], { idRigaContratto: 1 });
     readings.mockReturnValueOnce(throwError(() => new Error('refused')));
     await view.set({ idRigaContratto: 2 });

@@ -31,13 +31,13 @@ import { LetturaEnergiaRow, getDettaglioLetture, toLetturaEnergiaRow } from './l
 
 const PROPERTIES_STORICO = ['codicePunto', 'codUtility', 'idsede', 'indirizzo', 'localita', 'tipoLettura'];
 
-/** Either the supply that is known from outside, or those that the customer can choose from. */
+/** Either the selected supply, or those that the customer can choose from. */
 interface Forniture {
   forniture?: FornituraLettura[];
   fornitura?: FornituraLettura;
 }
 
-/** What the meter of one supply showed over time. */
+/** The earlier readings of a supply. */
 @Component({
   selector: 'zel-storico-letture, [zel-storico-letture]',
   imports: [
@@ -59,11 +59,11 @@ interface Forniture {
 })
 export class StoricoLettureComponent {
   readonly codUtility = input<string>(Utility.GAS);
-  /** A contract line. It wins over the current supply. */
+  /** The id of a contract line, which is used instead of the selected supply. */
   readonly idRigaContratto = input<number>();
-  /** How many of the newest readings to show; all of them without it. */
+  /** The number of the newest readings to show. Without it all are shown. */
   readonly letturePrecedenti = input<number | string>();
-  /** In the phone app a supply known from outside counts only with this. */
+  /** In the app, the selected supply counts only if this is true. */
   readonly externalFornituraSelector = input<boolean | undefined>(true);
   readonly tableConfig = input<TableConfig>();
   readonly tableEnergiaConfig = input<TableConfig>();
@@ -94,7 +94,7 @@ export class StoricoLettureComponent {
     ({ idRigaContratto }) => this.loadSupplies(idRigaContratto),
   );
 
-  /** What the customer can choose from; nothing while the supply is known from outside. */
+  /** The supplies that the customer can choose from; undefined if one is selected elsewhere. */
   protected readonly forniture = computed(() => this.supplies.value()?.forniture);
   protected readonly fornitura = chooseOne(
     () => Object.values(this.supplies.value() ?? {}).flat(),
@@ -106,7 +106,7 @@ export class StoricoLettureComponent {
   protected readonly energia = computed(() =>
     this.isGas() ? [] : (this.letture.value() as LetturaEnergiaRow[] | undefined),
   );
-  /** The newest reading tells how many bands the meter has. */
+  /** The newest reading shows whether the meter has time bands. */
   protected readonly isSingleBand = computed(() => Boolean(this.energia()?.at(0)?.letturaAttivaF4));
 
   protected readonly getSelectLabel = getSelectLabel;

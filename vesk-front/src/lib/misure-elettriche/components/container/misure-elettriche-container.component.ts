@@ -20,7 +20,7 @@ const TABS = [
   { kind: TipoMisura.Sbilancio, label: 'Sbilancio' },
 ];
 
-/** What the meters of the customer's sites measured, by kind. */
+/** The measures of the customer's sites, with a tab for each kind. */
 @Component({
   selector: 'zel-misure-elettriche-container, [zel-misure-elettriche-container]',
   imports: [
@@ -36,11 +36,11 @@ const TABS = [
   hostDirectives: [VyxContainerDirective],
 })
 export class MisureElettricheContainerComponent {
-  /** Which kinds the page shows. */
+  /** The kinds of measures that the page shows. */
   readonly enable = input<Partial<Record<string, boolean>>>({});
   readonly show = input<MisureShowConfig>({});
   readonly table = input<Partial<Record<string, TableConfig>>>({});
-  /** Power factors below which energy costs more. */
+  /** Limits of the power factor, below which energy costs more. */
   readonly phiSoglie = input<readonly number[]>();
 
   private readonly sediService = inject(SediService);
@@ -49,12 +49,12 @@ export class MisureElettricheContainerComponent {
   protected readonly kinds = TipoMisura;
   protected readonly tabs = computed(() => TABS.filter(({ kind }) => this.enable()[kind]));
   protected readonly chosen = chooseOne(this.tabs, ({ kind }) => kind);
-  /** Each when it is first shown. */
+  /** The kinds that were shown before. Others aren't rendered yet. */
   protected readonly built = linkedSignal<TipoMisura | undefined, ReadonlySet<TipoMisura | undefined>>({
     source: () => this.chosen()?.kind,
     computation: (kind, previous) => new Set(previous?.value).add(kind),
   });
-  /** Measures belong to a POD. */
+  /** Points without a POD have no measures. */
   protected readonly sedi$ = followOffer(this.idAnagrafiche, (ids) =>
     this.sediService.getPuntiPrelievo(ids).pipe(map((points) => points.filter(({ pod }) => pod))),
   );

@@ -10,7 +10,7 @@ import { MisureChartComponent } from '../frame/misure-chart.component';
 
 const WARNING = 'rgb(225, 0, 0)';
 
-/** Energy above, its power factor below, with what is too low for it in red. */
+/** Energy above, power factor below. The ranges that cost more are red. */
 export class ChartConfigurationAdvCosPhi extends MisureStockOptions {
   override yAxis: YAxisOptions[];
 
@@ -61,7 +61,7 @@ export class ChartConfigurationAdvCosPhi extends MisureStockOptions {
   }
 }
 
-/** Hourly energy and its power factor as curves. */
+/** The chart of hourly energy and power factor. */
 @Component({
   selector: 'zel-dati-cosphi-chart, [zel-dati-cosphi-chart]',
   imports: [MisureChartComponent],
@@ -72,7 +72,7 @@ export class DatiCosPhiChartComponent {
   readonly misure$ = input.required<Followed<DatiCosPhi>, Given<DatiCosPhi>>({
     transform: asMisure(),
   });
-  /** Power factors below which energy costs more. */
+  /** Limits of the power factor, below which energy costs more. */
   readonly phiSoglie = input<readonly number[] | null>();
 
   private readonly palettes = inject(DataColorPaletteService);

@@ -7,7 +7,7 @@ import { DatiCosPhi, MisureShowConfig, asMisure, firstPoint } from '../../models
 import { injectHourlyTable } from '../frame/hours';
 import { MisureTableComponent } from '../frame/misure-table.component';
 
-/** Hourly energy and its power factor: three rows a day. */
+/** The table of hourly energy and power factor: three rows a day. */
 @Component({
   selector: 'zel-dati-cosphi-table, [zel-dati-cosphi-table]',
   imports: [MisureTableComponent],

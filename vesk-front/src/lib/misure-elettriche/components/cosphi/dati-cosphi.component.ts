@@ -7,7 +7,7 @@ import { MisureView } from '../frame/misure-view';
 import { DatiCosPhiChartComponent } from './dati-cosphi-chart.component';
 import { DatiCosPhiTableComponent } from './dati-cosphi-table.component';
 
-/** How well a site uses its energy. */
+/** Filters, chart and table of a site's power factor. */
 @Component({
   selector: 'zel-dati-cosphi, [zel-dati-cosphi]',
   imports: [DatiCosPhiChartComponent, DatiCosPhiTableComponent, MisureFrameComponent],
@@ -29,7 +29,7 @@ import { DatiCosPhiTableComponent } from './dati-cosphi-table.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiCosPhiComponent extends MisureView<DatiCosPhi> {
-  /** Power factors below which energy costs more. */
+  /** Limits of the power factor, below which energy costs more. */
   readonly phiSoglie = input<readonly number[] | null>();
 
   protected readonly settings = {

@@ -1,13 +1,13 @@
 import { ByPod, HourlySlots } from '../../models/misure';
 
-/** What customers know a withdrawal point by. */
+/** The site of a withdrawal point, with the fields that the table shows. */
 interface PointSite {
   descrizioneSede?: string | null;
   indirizzoFull?: string;
   'idanagraficaNavigation.ragSoc'?: string | null;
 }
 
-/** Hourly energy in rows: one for each withdrawal point and day. */
+/** Table rows of hourly energy: one for each withdrawal point and day. */
 export function curveRows(
   days: ByPod<{ day: Date; measures?: HourlySlots }>,
   siteOf: (pod: string) => PointSite | undefined,

@@ -25,7 +25,7 @@ export class ChartConfigurationAdvMisure extends MisureStockOptions {
   }
 }
 
-/** Hourly energy as curves. */
+/** The chart of hourly energy. */
 @Component({
   selector: 'zel-dati-curve-chart, [zel-dati-curve-chart]',
   imports: [MisureChartComponent],

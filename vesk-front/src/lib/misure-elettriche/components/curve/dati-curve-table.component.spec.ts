@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { DatiCurveTableComponent } from './dati-curve-table.component';
 
-it('takes from a page what is simply there, also no measures at all', async () => {
+it('accepts measures that a page already has, also null', async () => {
   const fixture = TestBed.createComponent(DatiCurveTableComponent);
   const inputs = {
     sedi$: [{ pod: 'IT1', indirizzoFull: 'Via Roma 1' }],

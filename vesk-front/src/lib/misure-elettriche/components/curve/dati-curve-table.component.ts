@@ -11,7 +11,7 @@ import { curveRows } from './curve-rows';
 export const IN_ROWS = 'Esporta in formato tabella';
 export const IN_COLUMNS = 'Esporta in formato colonna';
 
-/** Hourly energy: a row for each withdrawal point and day. */
+/** The table of hourly energy, with a row for each withdrawal point and day. */
 @Component({
   selector: 'zel-dati-curve-table, [zel-dati-curve-table]',
   imports: [MisureTableComponent],
@@ -36,7 +36,7 @@ export class DatiCurveTableComponent {
   readonly sedi$ = input<Followed<readonly PuntoPrelievo[]>, Given<readonly PuntoPrelievo[]>>(loaded(), {
     transform: asFollowed(),
   });
-  /** True asks for the hours below each other. */
+  /** Emits true for a spreadsheet with the hours below each other. */
   readonly excelExport = output<boolean>();
 
   protected readonly formats = [IN_ROWS, IN_COLUMNS];

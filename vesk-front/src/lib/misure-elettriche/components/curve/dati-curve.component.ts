@@ -7,7 +7,7 @@ import { MisureView } from '../frame/misure-view';
 import { DatiCurveChartComponent } from './dati-curve-chart.component';
 import { DatiCurveTableComponent, IN_COLUMNS, IN_ROWS } from './dati-curve-table.component';
 
-/** What several sites drew in each hour. */
+/** Filters, chart and table of the hourly energy of several sites. */
 @Component({
   selector: 'zel-dati-curve, [zel-dati-curve]',
   imports: [DatiCurveChartComponent, DatiCurveTableComponent, MisureFrameComponent],
@@ -30,7 +30,7 @@ import { DatiCurveTableComponent, IN_COLUMNS, IN_ROWS } from './dati-curve-table
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiCurveComponent extends MisureView<DatiCurve> {
-  /** "HH" for data sources of hours, anything else for those of quarters. Hours are shown in both cases. */
+  /** "HH" for hourly data sources, any other value for those with quarters of an hour. Both are shown by the hour. */
   readonly tipoFrazionamento = input('HH');
 
   protected get settings() {

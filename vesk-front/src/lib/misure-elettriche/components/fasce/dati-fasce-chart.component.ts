@@ -19,12 +19,12 @@ const energyAxis = (text: string, top: string, height: string): YAxisOptions => 
   endOnTick: false,
 });
 
-/** Active energy upwards, reactive energy downwards, and behind them the highest power. */
+/** Columns of active energy upwards and reactive energy downwards, and the highest power as an area behind them. */
 export class ChartConfigurationAdvFasce extends MisureChartOptions {
   override xAxis: XAxisOptions = { ...TIME_AXIS, type: 'datetime', crosshair: true };
   override yAxis: YAxisOptions[] = [
     energyAxis('kWh', '10%', '60%'),
-    // Its 0 is that of the axis above.
+    // Begins at the 0 of the axis above.
     {
       ...energyAxis('kVarh', '70%', '30%'),
       reversed: true,
@@ -69,7 +69,7 @@ export class ChartConfigurationAdvFasce extends MisureChartOptions {
   }
 }
 
-/** Months of another type leave a gap. */
+/** The series of one type of time bands. Months of another type leave a gap. */
 function bandSeries(
   palettes: DataColorPaletteService,
   { idTipoFascia, serie }: TipoFascia,
@@ -112,7 +112,7 @@ function bandSeries(
   });
 }
 
-/** Monthly energy by time bands as columns. */
+/** The chart of monthly energy by time bands. */
 @Component({
   selector: 'zel-dati-fasce-chart, [zel-dati-fasce-chart]',
   imports: [MisureChartComponent],

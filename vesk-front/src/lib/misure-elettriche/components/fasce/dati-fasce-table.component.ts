@@ -23,7 +23,7 @@ import { PeriodoFascia, periodsOf } from './periodo-fascia';
 
 const month = dateFormat('MMM yy');
 
-/** Monthly energy by time bands: a table for each period in which they are the same. */
+/** Tables of monthly energy by time bands: one for each period with the same bands. */
 @Component({
   selector: 'zel-dati-fasce-table, [zel-dati-fasce-table]',
   imports: [MatTabsModule, MisureTableComponent],
@@ -38,7 +38,7 @@ const month = dateFormat('MMM yy');
       </nav>
     }
     <mat-tab-nav-panel #panel>
-      <!-- Each period has a table of its own, which begins on its first page. -->
+      <!-- A new table for each period, so that it begins on the first page. -->
       @for (periodo of [shown()]; track periodo) {
         <zel-misure-table
           name="zel-dati-fasce-table"
@@ -86,7 +86,7 @@ export class DatiFasceTableComponent {
     return `${month.transform(startMonth)} - ${month.transform(stopMonth)}`;
   }
 
-  /** With a column for each band of the type. */
+  /** The columns of the table, with one for each time band of the type. */
   private generateTableConfig(tipoFascia?: TipoFascia): VeskDaloTableConfig | undefined {
     const tableConfig = this.tableConfig();
     if (!this.source || !tableConfig) {

@@ -9,7 +9,7 @@ import { MisureView } from '../frame/misure-view';
 import { DatiFasceChartComponent } from './dati-fasce-chart.component';
 import { DatiFasceTableComponent } from './dati-fasce-table.component';
 
-/** When in the week a site uses its energy. */
+/** Filters, chart and tables of a site's monthly energy by time bands. */
 @Component({
   selector: 'zel-dati-fasce, [zel-dati-fasce]',
   imports: [DatiFasceChartComponent, DatiFasceTableComponent, MisureFrameComponent],

@@ -17,7 +17,7 @@ it.each([
   [months(1, 1, 2, 2, 1), ['1: 0-1', '2: 2-3', '1: 4-4']],
   [months(null, 1, 1, null, 1), ['1: 1-2', '1: 4-4']],
   [months(null, null), []],
-])('puts months with the same time bands together', (given, expected) => {
+])('groups months with the same time bands', (given, expected) => {
   const periods = periodsOf(given).map(
     ({ idTipoFascia, startMonth, stopMonth, misure }) =>
       `${idTipoFascia}: ${startMonth.getMonth()}-${stopMonth.getMonth()}${misure.length === stopMonth.getMonth() - startMonth.getMonth() + 1 ? '' : '!'}`,

@@ -1,6 +1,6 @@
 import { DatiFasceMese } from '../../models/misure';
 
-/** Consecutive months with one type of time bands. */
+/** Consecutive months with the same type of time bands. */
 export interface PeriodoFascia {
   idTipoFascia: number;
   startMonth: Date;

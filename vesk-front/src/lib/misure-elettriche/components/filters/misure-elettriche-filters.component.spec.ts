@@ -21,7 +21,7 @@ describe('the filters of measures', () => {
     [MisureFiltersPeriod.DAYS, asRecord, 3, new Date(2024, 2, 2), new Date(2024, 4, 31, 10, 20)],
     [MisureFiltersPeriod.MONTHS, asRecord, 1, new Date(2024, 3, 1), new Date(2024, 4, 31, 23, 59, 59, 999)],
     [MisureFiltersPeriod.MONTHS, asStream, 1, new Date(2024, 3, 1), new Date(2024, 4, 31, 23, 59, 59, 999)],
-  ])('begin with a period of %s, given %o', async (period, given, monthsBehind, dal, al) => {
+  ])('begin with a period of %s for %o', async (period, given, monthsBehind, dal, al) => {
     const fixture = TestBed.createComponent(MisureElettricheFiltersComponent);
     const applied: MisureFilters[] = [];
     fixture.componentInstance.filtersApply.subscribe((filters) => applied.push(filters));

@@ -27,7 +27,7 @@ import { siteColumns } from '@vesk-front/common/components/sedi-picker/site-colu
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
 import { MisureFilters, MisureFiltersConfig, MisureFiltersPeriod } from '../../models/misure';
 
-/** Chooses the period, the source and the sites of measures. */
+/** The filters for measures: period, data source and sites. */
 @Component({
   selector: 'zel-misure-elettriche-filters, [zel-misure-elettriche-filters]',
   imports: [
@@ -54,14 +54,14 @@ export class MisureElettricheFiltersComponent {
   readonly filtersConfig$ = input.required<Followed<MisureFiltersConfig>, Given<MisureFiltersConfig>>({
     transform: asFollowed(),
   });
-  /** 0: any number. */
+  /** The most sites that can be chosen; 0 means no limit. */
   readonly sediLimit = input(0);
   readonly filtersApply = output<MisureFilters>();
 
   protected readonly isOpen = signal(true);
   protected readonly config = computed(() => this.filtersConfig$().value());
   protected readonly byMonths = computed(() => this.config()?.period === MisureFiltersPeriod.MONTHS);
-  /** What the customer has chosen stays when the sources arrive. */
+  /** Keeps the customer's choice when the data sources have loaded. */
   protected readonly dal = linkedSignal<MisureFiltersConfig | undefined, Date | null>({
     source: this.config,
     computation: (config, previous) => previous?.value ?? (config ? firstDay(config) : null),
@@ -75,7 +75,7 @@ export class MisureElettricheFiltersComponent {
     ({ idConfig }) => idConfig,
   );
   protected readonly chosen = signal<readonly PuntoPrelievo[]>([]);
-  /** Pickers leave a time on their days, which says nothing. */
+  /** Compares without the time, which pickers leave on their dates. */
   protected readonly isReversed = computed(() => {
     const [dal, al] = [this.dal(), this.al()];
     const begin = this.byMonths() ? startOfMonth : startOfDay;
@@ -128,7 +128,7 @@ function firstDay({ period, monthsBehind }: MisureFiltersConfig): Date | null {
   const today = new Date();
   return period === MisureFiltersPeriod.MONTHS
     ? startOfMonth(subMonths(today, monthsBehind))
-    : // A day that the month lacks runs over into the next one.
+    : // On the 31st this may be a day of the following month, such as 31 February.
       new Date(today.getFullYear(), today.getMonth() - monthsBehind, today.getDate());
 }
 

@@ -8,7 +8,7 @@ const read = ({ slots }: { slots: HourlySlots }) => slots;
 
 afterEach(() => vi.unstubAllEnvs());
 
-it('draws each hour of a day, the one more of autumn too, and gaps where nothing was measured', () => {
+it('each hour is a point, also the 25th in autumn, and null if it was not measured', () => {
   const [october, november] = [new Date(2024, 9, 27), new Date(2024, 10, 2)];
   const days = [
     { day: october, slots: hours(24) },
@@ -25,7 +25,7 @@ it('draws each hour of a day, the one more of autumn too, and gaps where nothing
   expect(hourlyPoints(days.slice(2), read)).toEqual([]);
 });
 
-it('draws equal days as equal in the strip below a year, whenever the clocks change', () => {
+it('equal days have equal values in the navigator, also when the clocks change', () => {
   vi.stubEnv('TZ', 'Europe/Rome');
   const days = Array.from({ length: 365 }, (_, day) => new Date(2024, 0, day + 1)).flatMap((day) =>
     Array.from({ length: 24 }, (_, hour) => new Date(day.getFullYear(), day.getMonth(), day.getDate(), hour)),
@@ -44,6 +44,6 @@ it.each([
   [' 5/3/24 9:30 ', new Date(2024, 2, 5, 9, 30).getTime()],
   ['05/03/2024 25:00:00', NaN],
   ['domani', NaN],
-])('reads %s in the box of a range', (text, expected) => {
+])('reads "%s" in a date box of the range selector', (text, expected) => {
   expect(parseBoxDate(text)).toBe(expected);
 });

@@ -14,8 +14,8 @@ const HOUR = 3_600_000;
 export type Point = [time: number, value: number | null];
 
 /**
- * The hours of all days as points: 24 a day, and one more where the server gives a 25th value. Where nothing is known,
- * nothing is drawn.
+ * Chart points for the hours of all days: 24 a day, or 25 if the server sends a 25th value. Empty if no hour has a
+ * value.
  */
 export function hourlyPoints<T extends { day: Date }>(
   days: readonly T[],
@@ -31,8 +31,8 @@ export function hourlyPoints<T extends { day: Date }>(
 }
 
 /**
- * What makes a table of a page's settings. Its rows hold the hours of their day as `hours`. Where the page lists the column that stands for the hours, each hour has
- * one, after all others.
+ * Returns a function that makes the configuration of a table from the page's settings. If these list the column
+ * `hoursRef`, a column for each hour is added at the end. Rows have the values of the hours in `hours`.
  */
 export function injectHourlyTable(
   tableId: string,

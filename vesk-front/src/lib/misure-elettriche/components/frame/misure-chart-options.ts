@@ -20,7 +20,7 @@ const hours = '%H:%M';
 export const TIME_AXIS: XAxisOptions = {
   dateTimeLabelFormats: { millisecond: hours, second: hours, minute: hours, hour: hours },
 };
-/** A moment: see the set-up of the charting kit. */
+/** Date and time; the format is defined in the set-up of the charting library. */
 const BOX_FORMAT = '%G';
 
 export const standardRangeButtons: RangeSelectorButtonsOptions[] = [
@@ -37,15 +37,15 @@ export const standardRangeButtons: RangeSelectorButtonsOptions[] = [
 const BOX_DAYS = ['d/M/yy', 'd/M/yyyy'];
 const BOX_FORMATS = ['', ' H:mm', ' H:mm:ss'].flatMap((time) => BOX_DAYS.map((day) => day + time));
 
-/** Reads what stands in the boxes of a range selector. Anything else leaves the range as it was. */
+/** Reads the text in a date box of the range selector. NaN leaves the range as it was. */
 export function parseBoxDate(text: string): number {
   const dates = BOX_FORMATS.map((format) => parse(text.trim(), format, new Date()));
   return dates.find(isValid)?.getTime() ?? NaN;
 }
 
-/** What the charts of all measures have in common. */
+/** The shared options of all charts of measures. */
 export abstract class MisureChartOptions extends HighchartOptions {
-  /** In the phone's own time zone. */
+  /** Undefined means the time zone of the device. */
   readonly time = { timezone: undefined };
   override chart: Options['chart'] = { height: 500, zooming: { type: 'x' } };
   override xAxis: XAxisOptions = TIME_AXIS;
@@ -60,9 +60,9 @@ export abstract class MisureChartOptions extends HighchartOptions {
   }
 }
 
-/** Lines of energy begin at 0, and go below it where they are negative. */
+/** Energy starts at 0, or lower if there are negative values. */
 export const ENERGY_AXIS: YAxisOptions = { softMin: 0 };
-/** That of energy, above another one. Between them there is room for their labels. */
+/** The axis of energy above another one, with room for labels between them. */
 export const UPPER_AXIS: YAxisOptions = {
   ...ENERGY_AXIS,
   height: '54%',
@@ -73,13 +73,13 @@ export const UPPER_AXIS: YAxisOptions = {
 
 export type HourlySeries = (SeriesLineOptions | SeriesAreaOptions) & { data: Point[] };
 
-/** How many hours become one value in the strip below a chart, and how many values have room there. */
+/** The numbers of hours that can be combined into one value of the navigator, and the most values that fit there. */
 const STRIP_HOURS = [1, 2, 3, 4, 6, 8, 12, 24];
 const STRIP_VALUES = 750;
 
 /**
- * The average of every few hours, counted from midnight: days of 23 or 25 hours shift nothing. The kit would work out
- * these, too, but for each line anew, and slowly.
+ * The points of the navigator below a chart: averages of several hours, counted from midnight, so that days of 23 or 25
+ * hours shift nothing. The charting library could calculate them too, but slowly and for each line again.
  */
 export function stripPoints(points: readonly Point[]): Point[] {
   const hours = STRIP_HOURS.find((count) => points.length / count <= STRIP_VALUES) ?? 24;
@@ -100,7 +100,7 @@ export function stripPoints(points: readonly Point[]): Point[] {
   });
 }
 
-/** Those of long periods have a strip below to choose what they show, once there is something. */
+/** Options of charts for long periods. They have a navigator below, once there are data. */
 export abstract class MisureStockOptions extends MisureChartOptions {
   override readonly series: HourlySeries[];
   readonly navigator: NavigatorOptions;
@@ -128,7 +128,7 @@ export abstract class MisureStockOptions extends MisureChartOptions {
   }
 }
 
-/** Below a line: gone 150 px from the top of its axis. */
+/** The fill below a line. It fades out 150 px below the top of its axis. */
 export function fadingFill(color: string): GradientColorObject {
   const inPixels = { x1: 0, x2: 0, y1: 0, y2: 300, gradientUnits: 'userSpaceOnUse' };
   return {

@@ -5,7 +5,7 @@ import { QorChart } from '@vesk-common/charts/chart.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { Followed } from '@vesk-common/loading/follow-selection';
 
-/** A chart of measures. Each reply draws a new one. */
+/** A chart of measures, or its loading state. */
 @Component({
   selector: 'zel-misure-chart',
   imports: [LoadStateComponent, MatCard, QorChart],
@@ -36,11 +36,11 @@ import { Followed } from '@vesk-common/loading/follow-selection';
 export class MisureChartComponent {
   readonly of = input.required<Followed<unknown>>();
   readonly options = input.required<Options>();
-  /** What a screen reader calls it where it has no title. */
+  /** The name for screen readers, if the chart has no title. */
   readonly label = input<string>();
   readonly constructorType = input<'chart' | 'stockChart'>('stockChart');
 
-  /** Left, a box for a date shows what holds, whatever was typed. */
+  /** Leaves a date box on Enter, so that it shows the current range and not an invalid text. */
   protected leaveBox({ target }: Event): void {
     if (target instanceof HTMLInputElement) {
       target.blur();

@@ -4,7 +4,7 @@ import { ExportButtonComponent } from '@vesk-front/common/components/export-acti
 import { MisureElettricheFiltersComponent } from '../filters/misure-elettriche-filters.component';
 import { MisureView } from './misure-view';
 
-/** Draws a view of measures around its chart and table. */
+/** Shows the filters and spreadsheet buttons of a view. Chart and table are its content. */
 @Component({
   selector: 'zel-misure-frame',
   imports: [ExportButtonComponent, LoadStateComponent, MisureElettricheFiltersComponent],

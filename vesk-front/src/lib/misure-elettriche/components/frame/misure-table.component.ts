@@ -7,7 +7,7 @@ import { Followed } from '@vesk-common/loading/follow-selection';
 import { ExportMenuComponent } from '@vesk-front/common/components/export-actions/export-menu.component';
 import { MisureShowConfig } from '../../models/misure';
 
-/** A table of measures, where the page has chosen its columns. */
+/** A table of measures. It is hidden if the page sets no columns. */
 @Component({
   selector: 'zel-misure-table',
   imports: [DaloTableFulltextFilterComponent, ExportMenuComponent, VeskDaloTableComponent],
@@ -32,7 +32,7 @@ import { MisureShowConfig } from '../../models/misure';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MisureTableComponent implements OnInit {
-  /** The widget that it stands in, for the log. */
+  /** The name of the widget around the table, for the log. */
   readonly name = input.required<string>();
   readonly config = input.required<VeskDaloTableConfig | undefined>();
   readonly rows = input.required<Followed<readonly object[]>>();
@@ -41,7 +41,7 @@ export class MisureTableComponent implements OnInit {
   readonly formats = input<readonly string[]>(['Esporta in Excel']);
   readonly excelExport = output<string>();
 
-  /** Nothing has been asked for yet. */
+  /** True before measures are requested. */
   protected readonly isIdle = computed(() => {
     const { value, isLoading, hasFailed } = this.rows();
     return !value() && !isLoading() && !hasFailed();

@@ -16,19 +16,19 @@ import {
 import { DatiMisureService } from '../../services/dati-misure.service';
 import { MisureConfigService } from '../../services/misure-config.service';
 
-/** What comes after a limit of sites. */
+/** The number after each limit of sites, as a word. */
 const NUMBERS: Partial<Record<number, string>> = { 1: 'due', 6: 'sette' };
 
 interface MisureViewSettings<T> {
   service: DatiMisureService<T>;
   tipoMisura: TipoMisura;
   period?: MisureFiltersPeriod;
-  /** The most sites that are drawn at once. */
+  /** The most sites in a chart or table. */
   limit: number;
   formats?: readonly string[];
 }
 
-/** What the views of all kinds of measure share: filters, then a chart and a table, or a spreadsheet alone. */
+/** The shared part of the views of all kinds of measures: filters, then chart and table, or only a spreadsheet. */
 @Directive()
 export abstract class MisureView<T extends object> {
   readonly sedi$ = input.required<Followed<readonly PuntoPrelievo[]>, Given<readonly PuntoPrelievo[]>>({
@@ -44,7 +44,7 @@ export abstract class MisureView<T extends object> {
 
   readonly sediLimit = computed(() => (this.show().massiveExportEnabled ? 0 : this.settings.limit));
 
-  /** Without a data source there is nothing to ask for. */
+  /** The data sources, one of which the customer has to choose. */
   readonly sources = followOffer(
     () => true,
     () => this.configs.getConfig(this.settings.tipoMisura).pipe(map((found) => found ?? [])),
@@ -60,7 +60,7 @@ export abstract class MisureView<T extends object> {
 
   /** The last filters that were applied. */
   readonly filters = signal<MisureFilters | undefined>(undefined);
-  /** More sites than can be drawn: there is the spreadsheet alone. */
+  /** True if there are too many sites for chart and table. Then only the spreadsheet is offered. */
   readonly handleMassiveExportOnly = computed(() => this.filters()?.massive ?? false);
   readonly misure$ = followSelection(
     () => (this.handleMassiveExportOnly() ? undefined : this.filters()),
@@ -71,7 +71,7 @@ export abstract class MisureView<T extends object> {
   readonly showsChart = computed(() => Boolean(this.show().chart) && !this.handleMassiveExportOnly());
   readonly showsTable = computed(() => Boolean(this.show().table) && !this.handleMassiveExportOnly());
   readonly showsExport = computed(() => Boolean(this.show().excelExportAction) && !this.showsTable());
-  /** The formats in which the measures that the filters ask for are on their way. */
+  /** The formats of running exports. New filters begin with none. */
   readonly exports = linkedSignal({ source: this.filters, computation: () => new BusyItems<string>() });
 
   get formats(): readonly string[] {

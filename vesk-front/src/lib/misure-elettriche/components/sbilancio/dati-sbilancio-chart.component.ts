@@ -8,7 +8,7 @@ import { hourlyPoints } from '../frame/hours';
 import { HourlySeries, MisureStockOptions, UPPER_AXIS } from '../frame/misure-chart-options';
 import { MisureChartComponent } from '../frame/misure-chart.component';
 
-/** Energy above, how far it is off in percent below. */
+/** Energy above, the difference from the forecast in percent below. */
 export class ChartConfigurationAdvSbilancio extends MisureStockOptions {
   override yAxis: YAxisOptions[] = [UPPER_AXIS, { top: '60%', height: '40%', offset: 0, startOnTick: false }];
 
@@ -29,7 +29,7 @@ export class ChartConfigurationAdvSbilancio extends MisureStockOptions {
   }
 }
 
-/** Measured and expected energy as curves. */
+/** The chart of measured and expected energy. */
 @Component({
   selector: 'zel-dati-sbilancio-chart, [zel-dati-sbilancio-chart]',
   imports: [MisureChartComponent],

@@ -7,7 +7,7 @@ import { DatiSbilancio, MisureShowConfig, asMisure, firstPoint } from '../../mod
 import { injectHourlyTable } from '../frame/hours';
 import { MisureTableComponent } from '../frame/misure-table.component';
 
-/** Measured and expected energy: four rows a day. */
+/** The table of measured and expected energy: four rows a day. */
 @Component({
   selector: 'zel-dati-sbilancio-table, [zel-dati-sbilancio-table]',
   imports: [MisureTableComponent],

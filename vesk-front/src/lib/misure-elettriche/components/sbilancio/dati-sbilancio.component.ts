@@ -7,7 +7,7 @@ import { MisureView } from '../frame/misure-view';
 import { DatiSbilancioChartComponent } from './dati-sbilancio-chart.component';
 import { DatiSbilancioTableComponent } from './dati-sbilancio-table.component';
 
-/** How far what a site drew lies from what was expected. */
+/** Filters, chart and table of the difference between measured and expected energy. */
 @Component({
   selector: 'zel-dati-sbilancio, [zel-dati-sbilancio]',
   imports: [DatiSbilancioChartComponent, DatiSbilancioTableComponent, MisureFrameComponent],

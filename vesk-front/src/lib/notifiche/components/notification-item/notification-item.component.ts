@@ -7,7 +7,7 @@ import { NotificheService } from '@vesk-common/notifiche/services/notifiche.serv
 import { VeskTimeAgoPipe } from '@vesk-common/pipes/vesk-time-ago.pipe';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 
-/** A notification in the centre: a link to what it speaks of. */
+/** A notification in the notification centre, with its link. */
 @Component({
   selector: 'zel-notification-item',
   imports: [QorIconComponent, VeskTimeAgoPipe],
@@ -33,11 +33,11 @@ export class VeskNotificationItemComponent {
   private readonly page = inject(PageLocation);
 
   /**
-   * The page is left only when the server's token could be used: its renewal, cut short, would end the session. The
-   * link then opens, whether or not the server heard of it.
+   * Tells the server that the notification was read, then opens the link, also after a failure. The page waits for a
+   * new access token, because an interrupted renewal would end the session.
    */
   performAction(click: MouseEvent): void {
-    // The text may hold links of its own.
+    // The clicked link may also be one in the text of the notification.
     const { href, target } = (click.target as Element).closest('a')!;
     const tellRead = (options?: Pick<RequestOptions, 'context'>) =>
       this.notifiche.updateNotificheWebReadStatus(this.notice()!._config.id, true, options);

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, ViewEncapsulation } from '@angular/
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorNotificationCenterComponent } from '@qor/notifications/notification-center.component';
 
-/** The customer's notifications, for the header of a web page. */
+/** The notification centre for the header of a web page. */
 @Component({
   selector: 'zel-notifiche, [zel-notifiche]',
   imports: [QorNotificationCenterComponent],

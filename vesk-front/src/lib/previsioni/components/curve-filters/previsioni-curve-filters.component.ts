@@ -20,7 +20,7 @@ import { SedeRow } from '@vesk-front/sede/models/sede';
 import { pastPeriods } from '../../models/past-periods';
 import { PrevisioniCurveFilters } from '../../models/previsioni';
 
-/** Chooses the period and the sites of forecasts. */
+/** The filters for forecasts: period and sites. */
 @Component({
   selector: 'zel-previsioni-curve-filters, [zel-previsioni-curve-filters]',
   imports: [FilterPanelComponent, QorDateRangePicker, ReactiveFormsModule, SediPickerComponent],
@@ -55,7 +55,7 @@ export class PrevisioniCurveFiltersComponent {
   readonly sedi$ = input.required<Followed<readonly SedeRow[]>, Given<readonly SedeRow[]>>({
     transform: asFollowed(),
   });
-  /** 0: any number. */
+  /** The most sites that can be chosen; 0 means no limit. */
   readonly sediLimit = input(0);
   readonly filtersApply = output<PrevisioniCurveFilters>();
 

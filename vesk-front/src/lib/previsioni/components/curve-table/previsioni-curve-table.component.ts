@@ -9,7 +9,7 @@ import { ByPod, asMisure } from '@vesk-front/misure-elettriche/models/misure';
 import { SedeRow } from '@vesk-front/sede/models/sede';
 import { PrevisioniCurveGiorno } from '../../models/previsioni';
 
-/** Hourly forecasts: a row for each withdrawal point and day. */
+/** Hourly forecasts, a row for each withdrawal point and day. */
 @Component({
   selector: 'zel-previsioni-curve-table, [zel-previsioni-curve-table]',
   imports: [MisureTableComponent],
@@ -32,12 +32,12 @@ export class PrevisioniCurveTableComponent {
     transform: asMisure(),
   });
   readonly tableConfig = input<TableConfig>();
-  /** Anything but nothing offers the spreadsheet. */
+  /** Any truthy value shows the button for the spreadsheet. */
   readonly excelExportAction = input<unknown>();
   readonly sedi$ = input<Followed<readonly SedeRow[]>, Given<readonly SedeRow[]>>(loaded(), {
     transform: asFollowed(),
   });
-  /** Also while the page doesn't ask for forecasts yet. */
+  /** True shows the loader, also before forecasts are requested. */
   readonly isLoading = input(false, { transform: booleanAttribute });
   readonly excelExport = output();
 

@@ -4,7 +4,7 @@ import { PrevisioniService } from '../../services/previsioni.service';
 import { InvioPrevisioni } from './invio-previsioni';
 import { InvioPrevisioniFrameComponent } from './invio-previsioni-frame.component';
 
-/** Sends what a site will use. */
+/** Sends forecasts of consumption. */
 @Component({
   selector: 'zel-invio-previsioni-consumo, [zel-invio-previsioni-consumo]',
   imports: [InvioPrevisioniFrameComponent],

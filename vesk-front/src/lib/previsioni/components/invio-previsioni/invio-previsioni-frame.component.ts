@@ -35,7 +35,7 @@ const SITE_PROPERTIES = ['descrizioneSede', 'indirizzo', 'cap', 'localita', 'pro
 const NO_SEDI =
   "Per l'anagrafica selezionata non sono presenti sedi per cui generare template o inviare previsioni.";
 
-/** Chooses a site, and sends its forecasts: a template to fill in, a pasted table, or a spreadsheet. */
+/** The forms for forecasts of a site: a template to download, a pasted table, and a spreadsheet. */
 @Component({
   selector: 'zel-invio-previsioni-frame',
   imports: [
@@ -53,7 +53,7 @@ const NO_SEDI =
 })
 export class InvioPrevisioniFrameComponent implements OnInit {
   readonly show = input.required<InvioPrevisioni>();
-  /** Only sites with a power plant of their own. */
+  /** True offers only sites with a power plant of their own. */
   readonly isProduzione = input(false, { transform: booleanAttribute });
 
   private readonly previsioni = inject(PrevisioniService);
@@ -91,7 +91,7 @@ export class InvioPrevisioniFrameComponent implements OnInit {
   );
   protected readonly uploadFileForm = uploadFileForm(this.forms, this.uploader, this.notice);
 
-  /** What is sent was checked for the site that is chosen. */
+  /** True while a forecast is sent, because it was checked for the chosen site. */
   protected readonly isSedeLocked = computed(
     () => this.uploadTextForm.locked() || this.uploadFileForm.locked(),
   );

@@ -4,7 +4,7 @@ import { PrevisioniService } from '../../services/previsioni.service';
 import { InvioPrevisioni } from './invio-previsioni';
 import { InvioPrevisioniFrameComponent } from './invio-previsioni-frame.component';
 
-/** Sends what a site that has its own power plant will produce. */
+/** Sends forecasts of production. */
 @Component({
   selector: 'zel-invio-previsioni-produzione, [zel-invio-previsioni-produzione]',
   imports: [InvioPrevisioniFrameComponent],

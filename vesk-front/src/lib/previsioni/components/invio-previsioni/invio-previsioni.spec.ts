@@ -46,7 +46,7 @@ describe('forecasts of production', () => {
       ['Genera Template', 'Carica file'],
       ['Template Colonnare', 'Template Tabellare'],
     ],
-  ])('go out in the ways that the page offers: %o', async (inputs, tabs, templates) => {
+  ])('can be sent in the ways that the page offers: %o', async (inputs, tabs, templates) => {
     get.mockReturnValue(of([site(7)]));
     const { textsOf } = await open(inputs);
     expect(get).toHaveBeenLastCalledWith([1], [5], expect.any(Array), null, true);
@@ -60,37 +60,40 @@ describe('forecasts of production', () => {
     ['a refusal', (answer) => answer.error({ status: 400 }), 'Il caricamento della previsione non è', 'IT8'],
     ['a cut connection', (answer) => answer.error({ status: 0 }), 'Non sappiamo se la previsione', 'IT8'],
     ['a fault of the server', (answer) => answer.error({ status: 500 }), 'Non sappiamo se', 'IT8'],
-  ])('go out for the site that they were checked for, and end with %s', async (_case, reply, text, left) => {
-    const answer = new Subject();
-    uploadForecastText.mockReturnValue(answer);
-    get.mockReturnValue(of([site(7), site(8)]));
-    const { fixture, page } = await open({ pasteUploadEnabled: true });
-    const frame = fixture.debugElement.query(By.directive(InvioPrevisioniFrameComponent)).componentInstance;
-    const { idSedeForm, uploadTextForm }: Record<string, QorFormGroup> = frame;
-    idSedeForm.setValue({ idSede: 8 });
-    uploadTextForm.patchValue({ forecastText: 'IT8' });
-    check.mockClear();
-    idSedeForm.setValue({ idSede: 7 });
-    expect(check).toHaveBeenCalled();
+  ])(
+    'are sent for the site for which they were checked, and end with %s',
+    async (_case, reply, text, left) => {
+      const answer = new Subject();
+      uploadForecastText.mockReturnValue(answer);
+      get.mockReturnValue(of([site(7), site(8)]));
+      const { fixture, page } = await open({ pasteUploadEnabled: true });
+      const frame = fixture.debugElement.query(By.directive(InvioPrevisioniFrameComponent)).componentInstance;
+      const { idSedeForm, uploadTextForm }: Record<string, QorFormGroup> = frame;
+      idSedeForm.setValue({ idSede: 8 });
+      uploadTextForm.patchValue({ forecastText: 'IT8' });
+      check.mockClear();
+      idSedeForm.setValue({ idSede: 7 });
+      expect(check).toHaveBeenCalled();
 
-    const siteCard = page.querySelector<HTMLElement>('mat-card')!;
-    page.querySelector('form')!.requestSubmit();
-    await fixture.whenStable();
-    expect(siteCard.inert).toBe(true);
-    expect(uploadForecastText.mock.lastCall?.[0]).toBe(7);
-    reply(answer);
-    await fixture.whenStable();
-    expect(siteCard.inert).toBe(false);
+      const siteCard = page.querySelector<HTMLElement>('mat-card')!;
+      page.querySelector('form')!.requestSubmit();
+      await fixture.whenStable();
+      expect(siteCard.inert).toBe(true);
+      expect(uploadForecastText.mock.lastCall?.[0]).toBe(7);
+      reply(answer);
+      await fixture.whenStable();
+      expect(siteCard.inert).toBe(false);
 
-    idSedeForm.setValue({ idSede: 8 });
-    await fixture.whenStable();
-    const outcome = page.querySelector('zel-upload-form')!.textContent;
-    expect(outcome).toContain(text);
-    expect(outcome).toContain('POD/PDR: IT7');
-    expect(uploadTextForm.getRawValue().forecastText, 'what can be sent again').toBe(left);
-  });
+      idSedeForm.setValue({ idSede: 8 });
+      await fixture.whenStable();
+      const outcome = page.querySelector('zel-upload-form')!.textContent;
+      expect(outcome).toContain(text);
+      expect(outcome).toContain('POD/PDR: IT7');
+      expect(uploadTextForm.getRawValue().forecastText, 'what can be sent again').toBe(left);
+    },
+  );
 
-  it('leave as they were when the button was pressed, or not at all', async () => {
+  it('are sent as they were when the button was pressed, or not at all', async () => {
     const verdict = new Subject<null>();
     uploadForecastText.mockClear();
     get.mockReturnValue(of([site(7)]));

@@ -3,12 +3,12 @@ import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { childrenOf } from '@qor/forms/form-state';
 
-/** The site that forecasts are for. */
+/** The form with the site of the forecasts. */
 export type SedeForm = QorFormGroup<{ idSede: QorFormControl<number | null> }>;
 
-/** Shows all that is wrong, but leads to the site first: it stands above every other form and counts for it. */
+/** Shows the errors of both forms, and scrolls to that of the site first, because it is at the top. */
 export function checkWithSede(sedeForm: SedeForm, form: QorFormGroup): Observable<boolean> {
-  // A check that could not run may do so now, and the day may have changed.
+  // Validated again, because a check may have failed before, or the day may have changed.
   childrenOf(form).forEach((control) => control.updateValueAndValidity());
   form.markAllAsTouched();
   return sedeForm.check().pipe(switchMap((valid) => (valid ? form.check() : of(false))));

@@ -13,7 +13,7 @@ import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { SedeForm, checkWithSede } from './sede-form';
 
-/** A forecast from its form to its outcome. The button is the caller's. */
+/** A form for a forecast, then the outcome of sending it. The submit button is its content. */
 @Component({
   selector: 'zel-upload-form',
   imports: [
@@ -82,7 +82,7 @@ import { SedeForm, checkWithSede } from './sede-form';
       text-align: center;
     }
 
-    /* The button below can still be pressed. */
+    /* The button under the loader can still be pressed. */
     zel-loader {
       pointer-events: none;
     }
@@ -92,11 +92,11 @@ import { SedeForm, checkWithSede } from './sede-form';
 export class UploadFormComponent {
   readonly sedeForm = input.required<SedeForm>();
   readonly form = input.required<QorFormGroup>();
-  /** Sends what the form holds. */
+  /** Sends the values of the form. */
   readonly send = input.required<() => Observable<unknown>>();
 
   protected readonly sending = new Sending();
-  /** Where the forecast went. Another site may be chosen while its outcome stands. */
+  /** The site of the last forecast. The customer may choose another one while its outcome is shown. */
   protected readonly sede = signal<QorListItem | undefined>(undefined);
 
   protected readonly actions: FormActions = {
@@ -107,7 +107,7 @@ export class UploadFormComponent {
       ),
   };
 
-  /** Whatever came of the one before, this forecast is another one. */
+  /** Forgets the outcome of the last forecast, because this is another one. */
   private start(form: QorFormGroup): Observable<unknown> {
     const { items, value } = this.sedeForm().controls.idSede;
     this.sede.set(items().find((item) => item.value === value));

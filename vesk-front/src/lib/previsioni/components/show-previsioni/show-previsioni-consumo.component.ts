@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { ShowPrevisioniComponent } from './show-previsioni.component';
 
-/** What the customer's sites are expected to draw. */
+/** The hourly forecasts of consumption. */
 @Component({
   selector: 'zel-show-previsioni-consumo, [zel-show-previsioni-consumo]',
   imports: [ShowPrevisioniComponent],

@@ -3,7 +3,7 @@ import { TableConfig } from '@vesk-common/table/models/table-config';
 import { PrevisioniProduzioneService } from '../../services/previsioni-produzione.service';
 import { ShowPrevisioniComponent } from './show-previsioni.component';
 
-/** What the sites are expected to make that produce energy for themselves. */
+/** The hourly forecasts of production. */
 @Component({
   selector: 'zel-show-previsioni-produzione, [zel-show-previsioni-produzione]',
   imports: [ShowPrevisioniComponent],

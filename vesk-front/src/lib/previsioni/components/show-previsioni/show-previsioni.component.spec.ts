@@ -54,7 +54,7 @@ describe('the viewer of forecasts', () => {
     fixture.componentRef.setInput('excelExportAction', true);
     await fixture.whenStable();
     const page: HTMLElement = fixture.nativeElement;
-    // What loads keeps the page from being stable.
+    // Without `whenStable`, which would wait for running loads.
     const press = (name: string) => {
       [...document.querySelectorAll<HTMLElement>('button')]
         .find(({ textContent, ariaLabel }) => textContent?.includes(name) || ariaLabel === name)
@@ -77,7 +77,7 @@ describe('the viewer of forecasts', () => {
   it.each([
     [ShowPrevisioniConsumoComponent, PrevisioniConsumoService, false],
     [ShowPrevisioniProduzioneComponent, PrevisioniProduzioneService, true],
-  ])('asks once for all chosen sites: %o', async (type, service, producersOnly) => {
+  ])('makes one call for all chosen sites: %o', async (type, service, producersOnly) => {
     const { page, press, tick, answer } = await open(type, service);
     expect(sites.mock.lastCall?.slice(0, 2)).toEqual([[5], [5]]);
     expect(sites.mock.lastCall?.at(4)).toBe(producersOnly);
@@ -108,7 +108,7 @@ describe('the viewer of forecasts', () => {
     expect(downloadCurveExcel.mock.calls).toEqual([[filters]]);
   });
 
-  it('shows the newest choice, also where it holds nothing', async () => {
+  it('shows the latest choice, also if it has no forecasts', async () => {
     const { press, tick, answer } = await open(ShowPrevisioniConsumoComponent, PrevisioniConsumoService);
     press('Da inizio anno');
     tick(0);

@@ -21,7 +21,7 @@ const SITE_PROPERTIES = [
   'descrizioneSede',
 ];
 
-/** What is expected of several sites, hour by hour. */
+/** The hourly forecasts of several sites: filters and a table. */
 @Component({
   selector: 'zel-show-previsioni',
   imports: [PrevisioniCurveFiltersComponent, PrevisioniCurveTableComponent],
@@ -50,10 +50,10 @@ const SITE_PROPERTIES = [
 })
 export class ShowPrevisioniComponent {
   readonly previsioniService = input<PrevisioniService>(inject(PrevisioniConsumoService));
-  /** Offers the sites alone that produce energy for themselves. */
+  /** True offers only sites with a power plant of their own. */
   readonly isProduzione = input(false, { transform: booleanAttribute });
   readonly tableConfig = input<TableConfig>();
-  /** Anything but nothing offers the spreadsheet. */
+  /** Any truthy value shows the button for the spreadsheet. */
   readonly excelExportAction = input<unknown>();
 
   private readonly sediService = inject(SediService);

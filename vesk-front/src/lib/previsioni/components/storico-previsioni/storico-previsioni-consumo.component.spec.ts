@@ -6,7 +6,7 @@ import { playedServer } from '@vesk-common/testing/played-server';
 import { PrevisioniConsumoService } from '../../services/previsioni-consumo.service';
 import { StoricoPrevisioniConsumoComponent } from './storico-previsioni-consumo.component';
 
-it('shows a forecast that was sent while it is open', async () => {
+it('the table shows a forecast that is sent while it is open', async () => {
   const auth = { user: { idAnagrafica: 1 }, anagrafica: { idAnagrafica: 1 } };
   const config = { loaded: true, config: { idTipoPrevisioneConsumo: 3 } };
   TestBed.configureTestingModule({

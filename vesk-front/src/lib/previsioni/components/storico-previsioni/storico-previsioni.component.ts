@@ -13,7 +13,7 @@ import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { PrevisioniService } from '../../services/previsioni.service';
 
-/** The forecasts that were sent for the customer's record, with their files. */
+/** The table of sent forecasts, with their files. */
 @Component({
   selector: 'zel-storico-previsioni',
   imports: [
@@ -44,7 +44,7 @@ import { PrevisioniService } from '../../services/previsioni.service';
 })
 export class StoricoPrevisioniComponent {
   readonly tableConfig = input.required<TableConfig | undefined>();
-  /** The server's setting that has the id of these forecasts. */
+  /** The name of the setting that holds the id of this type of forecasts. */
   readonly configKey = input.required<'idTipoPrevisioneConsumo' | 'idTipoPrevisioneProduzione'>();
 
   protected readonly service = inject(PrevisioniService);
@@ -62,7 +62,7 @@ export class StoricoPrevisioniComponent {
           idAnagrafica: this.idAnagrafica(),
           idTipoPrevisione: [this.settings().config?.[this.configKey()]],
           properties: this.table.properties(),
-          // One that has just been sent belongs to them.
+          // Otherwise a forecast that was just sent would be missing.
           forceReload: true,
         },
     ),

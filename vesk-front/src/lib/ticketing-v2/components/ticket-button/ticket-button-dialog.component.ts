@@ -11,7 +11,7 @@ export interface TicketButtonDialogData extends TicketSettings {
   ticketRemoteData: TicketRemoteData;
 }
 
-/** A new request. */
+/** The dialog for a new request in the app. */
 @Component({
   selector: 'zel-ticket-button-dialog',
   imports: [MatIcon, MatIconButton, TicketFormWorkflowComponent],
@@ -34,7 +34,7 @@ export interface TicketButtonDialogData extends TicketSettings {
       display: contents;
     }
 
-    // The title would lie above it.
+    // Above the title, which would cover it.
     .vesk-dialog-close {
       z-index: 1;
     }

@@ -15,7 +15,7 @@ interface OfferedTicket extends OfferedType {
   ticketRemoteData: TicketRemoteData;
 }
 
-/** With the app's own form. */
+/** The button for a new request in the app. */
 @Component({
   selector: 'zel-ticket-button, [zel-ticket-button]',
   imports: [FormRefusalComponent, LoadStateComponent, MatButton],

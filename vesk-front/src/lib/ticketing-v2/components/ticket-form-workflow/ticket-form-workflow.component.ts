@@ -57,7 +57,7 @@ const FAILED: FeedbackDialogData = {
   message: 'Sì è verificato un errore inatteso pertanto non è stato possibile inviare la richiesta',
 };
 
-/** One request, from its form to the word that the server has it. */
+/** One request: its form, then the outcome of sending it. */
 @Component({
   selector: 'zel-ticket-form-workflow, [zel-ticket-form-workflow]',
   imports: [MatButton, MatDialogTitle, OutcomeMarkComponent, TicketFormComponent, VeskTimeAgoPipe],
@@ -79,49 +79,49 @@ export class TicketFormWorkflowComponent {
   protected readonly auth = this.store.selectSignal(getAuth);
   protected readonly moduli = this.store.selectSignal(getModuli);
 
-  protected readonly open = signal<TicketInForm | null>(null);
-  protected readonly ticket = computed(() => this.open()?.ticket ?? this.ticketRemoteData());
-  /** Shown in the place of the form from the moment that the request is sent. */
+  protected readonly ticketInForm = signal<TicketInForm | null>(null);
+  protected readonly ticket = computed(() => this.ticketInForm()?.ticket ?? this.ticketRemoteData());
+  /** Shown instead of the form, from the moment that the request is sent. */
   protected readonly outcome = linkedSignal<TicketInForm | null, RequestOutcome | null>({
-    source: this.open,
+    source: this.ticketInForm,
     computation: () => null,
   });
-  /** While true, the dialog around the request can't be closed. */
+  /** While true, the dialog can't be closed. */
   readonly isSaving = signal(false);
   protected readonly links = signal<TicketLinks>({});
 
   constructor() {
     effect(() => {
       const ticket = this.ticketRemoteData();
-      untracked(() => this.staysFor(ticket) || this.begin(ticket));
+      untracked(() => this.begin(ticket));
     });
-    this.destroyRef.onDestroy(() => this.open()?.request.leave());
+    this.destroyRef.onDestroy(() => this.ticketInForm()?.request.leave());
     const logging = inject(LoggingService);
     effect((onCleanup) => {
-      const open = this.open();
-      const reports = open && ticketFormDebugLogs(open, logging).subscribe();
+      const ticketInForm = this.ticketInForm();
+      const reports = ticketInForm && ticketFormDebugLogs(ticketInForm, logging).subscribe();
       onCleanup(() => reports?.unsubscribe());
     });
   }
 
-  protected async save(open: TicketInForm, isDraft: boolean): Promise<void> {
-    const { request } = open;
+  protected async save(saved: TicketInForm, isDraft: boolean): Promise<void> {
+    const { request } = saved;
     this.outcome.set(SAVING);
     this.isSaving.set(true);
     const end = await firstValueFrom(defer(() => request.send(isDraft)).pipe(staysOpen(this.dialogRef)));
     const idreclamo = request.stored()?.reclamo.idreclamo;
     const outcome = outcomeOf(end, idreclamo, { sent: isDraft ? DRAFT_SAVED : SENT, notSent: FAILED });
-    if (open === this.open() && !this.destroyRef.destroyed) {
+    if (saved === this.ticketInForm() && !this.destroyRef.destroyed) {
       this.links.set(end === 'sent' ? outcomeLinks(this.settings()?.links, idreclamo ?? 0) : {});
       this.outcome.set(outcome);
     } else if (end !== 'sent') {
       tellOutcome(this.dialogs, outcome);
     }
     this.isSaving.set(false);
-    open.saveEnded.next();
+    saved.saveEnded.next();
   }
 
-  /** Shows the form again, with all that was written. */
+  /** Shows the form again, with all its values. */
   protected retry(): void {
     this.outcome.set(null);
     const focus = () =>
@@ -144,16 +144,9 @@ export class TicketFormWorkflowComponent {
     this.outcome.set(WORDS_DISCARDED);
   }
 
-  /** Each save has the request read again. The outcome stays then, because the customer has to see it. */
-  private staysFor({ ticketInformations }: TicketRemoteData): boolean {
-    const request = this.open()?.request;
-    const isTold = this.outcome() !== null && request?.isFor(ticketInformations);
-    return Boolean(isTold || request?.isBusyWith(ticketInformations));
-  }
-
   private begin(ticket: TicketRemoteData, words?: UnsentWords): void {
-    this.open()?.request.leave();
-    this.open.set(
+    this.ticketInForm()?.request.leave();
+    this.ticketInForm.set(
       runInInjectionContext(this.injector, () => new TicketInForm(ticket, this.settings(), words)),
     );
   }

@@ -17,15 +17,15 @@ import { QorFormGroup } from '@qor/forms/form-group';
 import { UserInfo } from '@vesk-common/auth/auth.models';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 import { DEFAULT_SMS_TEXT } from '@vesk-front/requests/models/reclamo-form.models';
-import { REQUEST_LEFT } from '@vesk-front/requests/request-outcome';
+import { REQUEST_NOT_SENT } from '@vesk-front/requests/request-outcome';
 import { tellOutcome } from '@vesk-front/requests/utils/tell-outcome';
 import { TicketFormConditions } from '../../models/ticket-form-conditions';
 import { TicketRemoteData } from '../../models/ticket-remote-data';
 import { TicketSettings } from '../../models/ticket-settings';
-import { isOpen } from '../../utils/ticket-state';
+import { isOpen } from '@vesk-front/requests/request-state';
 import { TicketOtpComponent, TicketOtpConfig } from '../ticket-otp/ticket-otp.component';
 
-/** What a request says, and the buttons that keep or send it. Some types want a code by SMS in between. */
+/** The form of a request, with buttons to save a draft and to send. Some types ask for a code by SMS before sending. */
 @Component({
   selector: 'zel-ticket-form',
   imports: [MatButton, MatDialogActions, MatDialogContent, QorFormComponentDirective, TicketOtpComponent],
@@ -41,14 +41,14 @@ export class TicketFormComponent {
   readonly ticketSettings = input<TicketSettings | null>();
   readonly moduli = input<ModuliKeys>();
   readonly user = input<UserInfo>();
-  /** Tells when the request is saved, or could not be: until then the form is closed. */
+  /** Emits when a try to save has ended. Until then the form is locked. */
   readonly saveEnded = input<Observable<void>>(EMPTY);
   readonly saveDraft = output();
   readonly saveFinal = output();
 
   private readonly dialogs = inject(MatDialog);
   protected readonly context = inject(QorFormContext);
-  /** While true, the form is hidden and keeps what was written. */
+  /** While true, the form is hidden and keeps its values. */
   protected readonly asksForCode = signal(false);
   private readonly isOtpVerified = signal(false);
 
@@ -68,7 +68,7 @@ export class TicketFormComponent {
     phoneNumber: this.user()?.cellulare,
     smsText: this.ticketSettings()?.smsText || DEFAULT_SMS_TEXT,
   }));
-  /** Style sheets of the retailer address the form of a single type by them. */
+  /** CSS classes by which the retailer's style sheets find the form of one request type. */
   protected readonly htmlClass = computed(() => {
     const { idMotivoReclamo, motivoGuid } = this.ticketRemoteData().motivoReclamo;
     const prefix = 'ticket-form';
@@ -82,7 +82,7 @@ export class TicketFormComponent {
     askForCode: whenValid(
       () => this.asksForCode.set(true),
       undefined,
-      () => this.tellLeft(),
+      () => this.tellNotSent(),
     ),
   };
 
@@ -91,7 +91,7 @@ export class TicketFormComponent {
     this.context.run('saveFinal');
   }
 
-  private saves(save: OutputEmitterRef<void>, leave = () => this.tellLeft()): FormAction {
+  private saves(save: OutputEmitterRef<void>, leave = () => this.tellNotSent()): FormAction {
     const send: FormAction = () => {
       save.emit();
       return this.saveEnded().pipe(take(1));
@@ -99,7 +99,7 @@ export class TicketFormComponent {
     return whenValid(send, undefined, leave);
   }
 
-  private tellLeft(): void {
-    tellOutcome(this.dialogs, REQUEST_LEFT);
+  private tellNotSent(): void {
+    tellOutcome(this.dialogs, REQUEST_NOT_SENT);
   }
 }

@@ -3,7 +3,7 @@ import { of, throwError } from 'rxjs';
 import { OtpService } from '@vesk-front/profilo/services/otp.service';
 import { TicketOtpComponent } from './ticket-otp.component';
 
-it('claims nothing of an SMS whose answer is lost, and keeps a typed code when another is asked for', () => {
+it('does not say that an SMS was sent if the answer was lost, and keeps the typed code when a new one is requested', () => {
   const lost = throwError(() => ({ status: 0 }));
   const sendOtp = vi.fn().mockReturnValueOnce(lost).mockReturnValue(of({}));
   TestBed.configureTestingModule({ providers: [{ provide: OtpService, useValue: { sendOtp } }] });

@@ -14,7 +14,7 @@ import { MatDialog, MatDialogActions, MatDialogContent } from '@angular/material
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { SmsCodeFieldComponent } from '@vesk-common/sms-code/sms-code-field.component';
 import { OtpExchange } from '@vesk-front/profilo/services/otp-exchange';
-import { REQUEST_LEFT } from '@vesk-front/requests/request-outcome';
+import { REQUEST_NOT_SENT } from '@vesk-front/requests/request-outcome';
 import { tellOutcome } from '@vesk-front/requests/utils/tell-outcome';
 
 export interface TicketOtpConfig {
@@ -55,7 +55,9 @@ export class TicketOtpComponent implements OnInit {
 
   constructor() {
     const dialogs = inject(MatDialog);
-    inject(DestroyRef).onDestroy(() => this.exchange.check.isRunning() && tellOutcome(dialogs, REQUEST_LEFT));
+    inject(DestroyRef).onDestroy(
+      () => this.exchange.check.isRunning() && tellOutcome(dialogs, REQUEST_NOT_SENT),
+    );
   }
 
   ngOnInit(): void {

@@ -9,7 +9,7 @@ import { TicketSettings } from '../../models/ticket-settings';
 import { TicketRemoteDataService } from '../../services/ticket-remote-data.service';
 import { TicketFormWorkflowComponent } from '../ticket-form-workflow/ticket-form-workflow.component';
 
-/** The request that a list or a link has opened: to be read, or to be written on. */
+/** The selected request, which a list or a link has opened. */
 @Component({
   selector: 'zel-ticket-viewer, [zel-ticket-viewer]',
   imports: [EmptyStateComponent, LoadStateComponent, TicketFormWorkflowComponent],
@@ -29,7 +29,7 @@ import { TicketFormWorkflowComponent } from '../ticket-form-workflow/ticket-form
       display: block;
     }
 
-    // In the app it is the page, and keeps the page's sides.
+    // In the app this component is a whole page and needs the margins of one.
     :host-context(.app-widget-container) {
       padding: 16px;
     }

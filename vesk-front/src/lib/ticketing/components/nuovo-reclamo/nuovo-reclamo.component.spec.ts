@@ -56,12 +56,12 @@ describe('the button for a new request', () => {
     ['a type of these days', [{ validoDal: day(-1), validoAl: day(1) }], true],
     ['another delivery, closed to the customer', [{ idMotivoReclamo: 31 }, [2], 2], false],
     ['another delivery, closed to others', [{ idMotivoReclamo: 31 }, [2], 1], true],
-    ['another delivery, to who has none', [{ idMotivoReclamo: 31 }, [2]], true],
+    ['another delivery, for a customer without one', [{ idMotivoReclamo: 31 }, [2]], true],
   ])('%s', async (_, args, shows) => {
     expect(Boolean((await draw(...args)).button())).toBe(shows);
   });
 
-  it('comes and goes with the hours of its type, while the page is open', async () => {
+  it('shows and hides when its type opens and closes, while the page is open', async () => {
     vi.useFakeTimers({ toFake: ['Date'] });
     const hours = (count: number) => new Date(Date.now() + count * 3_600_000);
     const { button, settled } = await draw({ validoDal: hours(1), validoAl: hours(3) });
@@ -76,12 +76,12 @@ describe('the button for a new request', () => {
     expect(shown).toEqual([false, true, false]);
   });
 
-  it('asks for the customer only while the type is open', async () => {
+  it('loads the customer record only while the type is open', async () => {
     await draw({ idMotivoReclamo: 31, validoAl: day(-1) }, [2], 2);
     expect(record).not.toHaveBeenCalled();
   });
 
-  it('offers to ask again where its settings did not come', async () => {
+  it('offers "Riprova" if the settings could not be loaded', async () => {
     settings.mockReturnValueOnce(throwError(() => new Error('refused')));
     const { page, button, settled } = await draw({ idMotivoReclamo: 31 });
     expect(button()?.textContent).toBe('Riprova');
@@ -90,7 +90,7 @@ describe('the button for a new request', () => {
     expect(page.textContent).toContain('Apri richiesta');
   });
 
-  it('opens one dialog at a time, and tells when it could not', async () => {
+  it('opens one dialog at a time, and shows an error if it can not', async () => {
     const closed = new Subject();
     open.mockResolvedValue({ afterClosed: () => closed });
     const { page, button, settled } = await draw({ idMotivoReclamo: 31 });

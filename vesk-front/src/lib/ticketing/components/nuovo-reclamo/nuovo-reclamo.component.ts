@@ -17,7 +17,7 @@ interface OfferedReclamo extends OfferedType {
   settings?: MotiviReclamoConfigResource;
 }
 
-/** With the form for web pages. */
+/** The button for a new request on web pages. */
 @Component({
   selector: 'zel-nuovo-reclamo, [zel-nuovo-reclamo]',
   imports: [FormRefusalComponent, LoadStateComponent, MatButton],

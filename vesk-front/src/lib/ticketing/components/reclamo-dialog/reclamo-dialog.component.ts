@@ -4,7 +4,7 @@ import { closeOnStepBack } from '@qor/dialog/held-location';
 import { ReclamoFormConfig } from '@vesk-front/requests/models/reclamo-form.models';
 import { ReclamoFormComponent } from '../reclamo-form/reclamo-form.component';
 
-/** A new request. */
+/** The dialog for a new request on web pages. */
 @Component({
   selector: 'zel-reclamo-dialog, [zel-reclamo-dialog]',
   imports: [ReclamoFormComponent],

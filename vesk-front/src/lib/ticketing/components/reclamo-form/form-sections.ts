@@ -9,20 +9,20 @@ export type FormSection =
   | { kind: 'fields'; title: string; control: QorFormGroup }
   | { kind: 'reading' | 'uploads'; title: string; control?: undefined };
 
-/** The panels of a form, and which of them is open. */
+/** The panels of a form, and which of them is current and open. */
 export class FormSections {
-  /** The first one with something to fill in is open when the form comes. */
+  /** At first the first panel with something to fill in. */
   readonly current = linkedSignal(() => this.all().find(({ control }) => control));
-  /** The customer has closed its panel. */
+  /** True if the customer has closed the current panel. */
   private readonly isFolded = linkedSignal({ source: this.current, computation: () => false });
-  /** How often the customer was sent back to something that is wrong or missing. */
+  /** Counts how often the form was not sent because something is wrong or missing. */
   readonly refusals = signal(0);
 
   private readonly index = computed(() => {
     const current = this.current();
     return current ? this.all().indexOf(current) : 0;
   });
-  /** Documents to read are no step. */
+  /** The number of steps. The panel with documents to read is none. */
   readonly steps = computed(() => this.all().filter(({ kind }) => kind !== 'reading').length);
   readonly isFirst = computed(() => this.index() <= 0);
   readonly isLast = computed(() => this.index() >= this.steps() - 1);
@@ -60,7 +60,7 @@ export class FormSections {
     this.go(-1);
   }
 
-  /** Opens the first panel with an error, because nobody sees errors in a closed one. */
+  /** Opens the first panel with an error, because errors in a closed panel can't be seen. */
   refuse(isWrong: (section: FormSection) => boolean = ({ control }) => Boolean(control?.invalid)): void {
     this.open(this.all().find(isWrong));
     this.refusals.update((refusals) => refusals + 1);

@@ -20,7 +20,7 @@ const REFUSALS: Partial<Record<UploadErrorCode, string>> = {
   FileExtensionNotSupported: "Il formato del file che hai selezionato non e' valido.",
 };
 
-/** The documents of one request on a web page. Those of the customer go up with it. */
+/** The documents of one request on a web page. The customer's files are uploaded when the request is sent. */
 export class ReclamoDocuments {
   private readonly reclami = inject(ReclamiService);
   private readonly http = inject(AuthHttpService);
@@ -62,7 +62,7 @@ export class ReclamoDocuments {
         .pipe(map(({ motiviReclamoDocumentiLog }) => motiviReclamoDocumentiLog)),
   });
 
-  /** The latest attempt to send was refused for a document that was not read, or for one that is missing. */
+  /** True if the request was not sent because a required document was not read, or one is missing. */
   readonly lacksReading = computed(() => {
     const { invalid, touched } = this.reading.state();
     return touched && invalid;
@@ -73,9 +73,9 @@ export class ReclamoDocuments {
 
   constructor(
     private readonly config: ReclamoFormConfig,
-    /** The request as the server has it, once it has it. */
+    /** The stored request; null for a new one. */
     private readonly stored: ReclamoResourceWithConfig | null,
-    /** Also one that is only reserved; 0 without one. */
+    /** The id of the request, which may only be reserved; 0 without one. */
     private readonly idReclamo: () => number,
   ) {}
 

@@ -34,7 +34,7 @@ const stored = (reclamo: object = {}, isUpdatable = true) =>
     isUpdatable,
   }) as ReclamoResourceWithConfig;
 
-/** Keeps one request, and notes what it was asked. An answer that is set comes in place of its own, once. */
+/** A server with one request. `calls` lists what it was asked; each of the `failures` is its answer once. */
 class Server {
   readonly calls: string[] = [];
   readonly failures: Partial<Record<string, unknown>> = {};
@@ -159,7 +159,7 @@ describe('the form of a request', () => {
         picker.dispatchEvent(new Event('change'));
         await fixture.whenStable();
       },
-      /** Presses it twice, as people do, and waits for the outcome. */
+      /** Presses the button twice, as customers do, and waits for the outcome. */
       press: async (name: string, outcome: string) => {
         await fixture.whenStable();
         await vi.waitFor(() => expect(button(name)).toBeTruthy());
@@ -190,7 +190,7 @@ describe('the form of a request', () => {
     ['a draft', stored(), false, 'INVIA', ['update 1']],
     ['a draft with a file', stored(), true, 'INVIA', ['update 10', 'upload', 'update 1']],
     ['one that waits for papers', atStep, true, 'INVIA', ['upload', 'update 1']],
-  ])('sends its papers before it is sent: %s', async (_, given, hasFile, name, calls) => {
+  ])('uploads files before the request is sent: %s', async (_, given, hasFile, name, calls) => {
     const { press, attach } = await open({}, given);
     if (hasFile) {
       await attach('a.pdf');
@@ -198,7 +198,7 @@ describe('the form of a request', () => {
     expect(await press(name, name === 'INVIA' ? SENT : 'BOZZA SALVATA!')).toEqual(calls);
   });
 
-  it('stays a draft until a refused file is up, and keeps all that was written', async () => {
+  it('a request stays a draft while one of its files is refused, and the form keeps its values', async () => {
     const { page, press, attach } = await open();
     await attach('a.pdf');
     server.failures['upload'] = true;
@@ -222,7 +222,7 @@ describe('the form of a request', () => {
     expect(await press('INVIA', SENT)).toEqual(calls);
   });
 
-  it('makes a request of its own of what was changed after the first one had arrived', async () => {
+  it('sends words that were changed after a lost answer as a new request, if the first one had arrived', async () => {
     const { page, press, type } = await open();
     server.failures['create'] = lost;
     await press('INVIA', FAILED);
@@ -236,20 +236,20 @@ describe('the form of a request', () => {
     expect(server.kept?.reclamo.dettagli).toBe('Ora è fermo');
   });
 
-  it('keeps words and files while the request is the same, and nothing of another one', async () => {
+  it('keeps the words for the next form of the same request, and shows them in no other one', async () => {
     const { page, hand, type, attach } = await open({}, stored());
     type('textarea', 'Non gira');
     await attach('a.pdf');
     await hand(stored({ dettagli: 'Gira da solo' }));
     expect(page.querySelector('textarea')?.value).toBe('Non gira');
-    expect(page.textContent).toContain('a.pdf');
+    expect(page.textContent).toContain('Da scegliere di nuovo: a.pdf');
 
     await hand(stored({ idreclamo: 9, dettagli: 'Perde gas' }));
     expect(page.querySelector('textarea')?.value).toBe('Perde gas');
     expect(page.textContent).not.toContain('a.pdf');
   });
 
-  it('overwrites what was changed elsewhere, and gives back what was written after a draft', async () => {
+  it('a draft overwrites changes of another form, and later unsent words are there again', async () => {
     const first = await open({}, stored());
     first.type('textarea', 'Non gira');
     server.kept = stored({ dettagli: 'Gira di nuovo' });
@@ -271,14 +271,14 @@ describe('the form of a request', () => {
     expect(page.textContent).not.toContain('INVIA');
   });
 
-  it('can give up a draft that the server has lost', async () => {
+  it('discards a draft that the server no longer has', async () => {
     const { press } = await open({}, stored());
     server.failures['read'] = new HttpErrorResponse({ status: 404 });
     expect(await press('INVIA', 'Bozza non trovata')).toEqual([]);
     await press('ELIMINA', 'Bozza eliminata');
   });
 
-  it('finds in a draft what was written after it was saved as a new one', async () => {
+  it('the form of a draft begins with the words that were written after it was saved', async () => {
     const first = await open();
     await first.press('SALVA BOZZA', 'BOZZA SALVATA!');
     first.type('textarea', 'Non gira');
@@ -287,7 +287,7 @@ describe('the form of a request', () => {
     expect(page.querySelector('textarea')?.value).toBe('Non gira');
   });
 
-  it('gives back what was written after a save whose answer was lost', async () => {
+  it('the next form begins with the words that were written after a lost answer', async () => {
     const first = await open({}, stored());
     first.type('textarea', 'Non gira');
     server.failures['update'] = lost;
@@ -300,7 +300,7 @@ describe('the form of a request', () => {
     expect(openDialog).toHaveBeenCalledOnce();
   });
 
-  it('finds again what was written when its dialog was closed, until it is sent', async () => {
+  it('a dialog that opens again begins with the unsent words, until they are sent', async () => {
     const first = await open();
     await first.attach('a.pdf');
     first.type('textarea', 'Ora è fermo');
@@ -317,7 +317,7 @@ describe('the form of a request', () => {
     expect((await show()).page.querySelector('textarea')?.value).toBe('Gira da solo');
   });
 
-  it('goes on to the end after its dialog was closed', async () => {
+  it('sends the request to the end after its dialog was closed', async () => {
     const { attach, press, close } = await open();
     await attach('a.pdf');
     const saved = new Subject<void>();
@@ -350,7 +350,7 @@ describe('the form of a request', () => {
     expect(openDialog).toHaveBeenCalledTimes(2);
   });
 
-  it('wants required papers read and attached first, also for a draft what is to read', async () => {
+  it('required documents have to be read before saving a draft, and uploaded before sending', async () => {
     const document = (id: number, isUpload: boolean) => ({
       idMotiviReclamoDocumenti: id,
       descrizione: isUpload ? 'Documento' : 'Modulo',

@@ -6,8 +6,6 @@ import {
   inject,
   input,
   linkedSignal,
-  untracked,
-  viewChild,
 } from '@angular/core';
 import { MatIconButton } from '@angular/material/button';
 import { MatDialogClose } from '@angular/material/dialog';
@@ -20,21 +18,21 @@ import { MotiviReclamoService } from '@vesk-common/ticketing/providers/motivi-re
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { veskResponseMap } from '@vesk-common/http/vesk-response';
 import { ReclamoFormConfig } from '@vesk-front/requests/models/reclamo-form.models';
-import { GivenRequest } from './reclamo-form.model';
+import { OpenedRequest } from './reclamo-form.model';
 import { ReclamoRequestComponent } from './reclamo-request.component';
 
 /**
- * A request, from its first word until it is sent, and whatever can be read or changed of it later. Another request
- * begins with nothing of the one before: no file that waits, no code that was checked.
+ * The form of a request: loads its type and shows it. Each request gets a component of its own, so that waiting files
+ * and checked codes of another one are not used.
  */
 @Component({
   selector: 'zel-reclamo-form, [zel-reclamo-form]',
   imports: [LoadStateComponent, MatDialogClose, MatIcon, MatIconButton, ReclamoRequestComponent],
   providers: [PART_OF_PAGE],
   template: `
-    @if (given(); as given) {
-      @for (one of [given]; track one) {
-        <zel-reclamo-request [asModal]="asModal()" [given]="one" (reopen)="this.given.set($event)" />
+    @if (opened(); as opened) {
+      @for (request of [opened]; track request) {
+        <zel-reclamo-request [asModal]="asModal()" [opened]="request" (reopen)="this.opened.set($event)" />
       }
     } @else {
       @if (asModal()) {
@@ -52,30 +50,23 @@ export class ReclamoFormComponent {
   readonly config = input.required<ReclamoFormConfig>();
   /** Absent for a new request. */
   readonly reclamoRes = input<ReclamoResourceWithConfig | null>();
-  /** It stands in a dialog, which it closes and resizes. */
+  /** True if the form is in a dialog, which it closes and resizes. */
   readonly asModal = input(false, { transform: booleanAttribute });
 
   private readonly motivi = inject(MotiviReclamoService);
-  private readonly request = viewChild(ReclamoRequestComponent);
   private readonly asked = computed(() => ({ config: this.config(), reclamoRes: this.reclamoRes() ?? null }));
 
-  /** With the definition of its type. */
-  protected readonly read = followSelection(this.asked, (asked) =>
-    this.readType(asked).pipe(map((type): GivenRequest => ({ ...asked, type }))),
+  /** The request of the inputs, with the definition of its type. */
+  protected readonly read = followSelection(
+    this.asked,
+    (asked) => this.readType(asked).pipe(map((type): OpenedRequest => ({ ...asked, type }))),
+    'on request',
   );
 
-  /** It stays while it is read again, and as long as the customer writes or sends it. */
-  protected readonly given = linkedSignal<GivenRequest | undefined, GivenRequest | undefined>({
-    source: this.read.value,
-    computation: (read, before) => {
-      const stays = read
-        ? untracked(this.request)?.isBusyWith(read)
-        : idOf(before?.value) === idOf(this.asked());
-      return stays ? before?.value : read;
-    },
-  });
+  /** The request that the form shows: that of the inputs, until the customer goes on with another one. */
+  protected readonly opened = linkedSignal(this.read.value);
 
-  private readType({ config, reclamoRes }: Omit<GivenRequest, 'type'>) {
+  private readType({ config, reclamoRes }: Omit<OpenedRequest, 'type'>) {
     const { idMotivoReclamo = 0 } = config.motiviReclamoConfigResource.motiviReclamoConfig;
     return config.motivoReclamo
       ? of(config.motivoReclamo)
@@ -84,5 +75,3 @@ export class ReclamoFormComponent {
           .pipe(veskResponseMap);
   }
 }
-
-const idOf = (given?: Pick<GivenRequest, 'reclamoRes'>) => given?.reclamoRes?.reclamo.idreclamo;

@@ -14,7 +14,8 @@ import { getAuth } from '@vesk-common/auth/store-keys';
 import { ForcedTicketIdState } from '@vesk-front/requests/models/forced-ticket-id-state';
 import { ReclamoFormConfig, ReclamoFormState } from '@vesk-front/requests/models/reclamo-form.models';
 import { RequestInForm } from '@vesk-front/requests/request-in-form';
-import { RequestLayout, isDraft } from '@vesk-front/requests/request-layout';
+import { RequestLayout } from '@vesk-front/requests/request-layout';
+import { isUpdatableStep } from '@vesk-front/requests/request-state';
 import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
 import { SubjectControls, SubjectItem } from '@vesk-front/requests/services/subject-controls.service';
 import { UnsentWords } from '@vesk-front/requests/unsent-requests';
@@ -24,17 +25,17 @@ import { ReclamoDocuments } from './reclamo-documents';
 import { RequestForm, extraFieldGroups, requestForm } from './request-form';
 import { subjectsOf } from './request-subjects';
 
-/** What the place around a form hands over, with the definition of the type. */
-export interface GivenRequest {
+/** The request with which a form is opened, and the definition of its type. */
+export interface OpenedRequest {
   config: ReclamoFormConfig;
-  /** None for a new one. */
+  /** Null for a new request. */
   reclamoRes: ReclamoResourceWithConfig | null;
   type: MotivoReclamoDefinition;
-  /** Words of another request, with which a new one begins. */
+  /** Words of another request, with which this new one begins. */
   words?: UnsentWords;
 }
 
-/** A request of a web page in its form. Its papers go up when it is sent. */
+/** A request on a web page: its form, panels and documents. */
 export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig> {
   private readonly builder = inject(QorFormBuilder);
   private readonly reclami = inject(ReclamiService);
@@ -42,8 +43,8 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
   private readonly store = inject(Store);
   private readonly auth = this.store.selectSignal(getAuth);
 
-  readonly config = this.given.config;
-  readonly type = this.given.type;
+  readonly config = this.opened.config;
+  readonly type = this.opened.type;
   readonly isAutomated = isTicketAutomatizzato(this.type.motivoGuid);
   readonly typeConfig = this.config.motiviReclamoConfigResource.motiviReclamoConfig;
   readonly subjects = subjectsOf(this.typeConfig);
@@ -58,18 +59,14 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
         this.config.descrizioneDefault,
       ]),
     },
-    this.given.reclamoRes,
-    this.given.words,
+    this.opened.reclamoRes,
+    this.opened.words,
   );
   readonly stored = this.request.stored;
 
   readonly stato = signal(openingState(this.stored()));
   readonly isView = computed(() => this.stato() === ReclamoFormState.view);
-  /** True if the retailer waits for papers or extra fields of a sent request. Nothing else of it can change. */
-  readonly stepUpdatable = computed(() => {
-    const stored = this.stored();
-    return Boolean(stored?.isUpdatable && !isDraft(stored));
-  });
+  readonly stepUpdatable = computed(() => isUpdatableStep(this.stored()));
   /** True if the request was read-only from the start: then all panels are open. */
   readonly startsAsView = this.isView();
   readonly isFixed = computed(() => this.isView() || this.stepUpdatable());
@@ -81,9 +78,8 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
   );
   readonly papers = this.documents.uploads;
   readonly form = this.buildForm();
-  /** The own form of an automated type, once it is drawn. `form` holds its values as soon as they are valid. */
+  /** The own form of an automated type, once it is rendered. `form` holds its values as soon as they are valid. */
   readonly ownForm = signal<QorFormGroup | undefined>(undefined);
-  /** For the own form of an automated type. */
   readonly ownFormParameters = {
     frontStore: this.store,
     dynamicConfig: this.config.motiviReclamoConfigResource.motiviReclamoDynamicConfig,
@@ -98,10 +94,10 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
     this.papers.statusChanges,
     toObservable(this.ownForm).pipe(switchMap((ownForm) => ownForm?.valueChanges ?? EMPTY)),
   );
-  /** True if stored words of the type's own form were filled in, which may not be drawn yet. */
+  /** True if unsent values of the type's own form were filled in. That form may not be rendered yet. */
   private hasOwnValues = false;
 
-  constructor(private readonly given: GivenRequest) {
+  constructor(private readonly opened: OpenedRequest) {
     this.request.begin();
     effect(() => this.lock());
   }
@@ -120,7 +116,7 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
     return saved.pipe(tap(({ aidFields }) => this.takeComputed(aidFields)));
   }
 
-  /** An own form also reports what it begins with: only a change of the customer makes it dirty. */
+  /** An own form also reports its first values. It becomes dirty only with a change of the customer. */
   written(): AbstractControl[] {
     const { request, fields } = this.form.controls;
     return [request, fields, this.papers, this.ownForm() ?? []].flat();
@@ -168,7 +164,7 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
     return { reclamo, aidFields: Object.assign({}, ...Object.values(fields), dynamicFields) };
   }
 
-  /** The server fills in extra fields that nobody can type. What was typed stays as it is. */
+  /** Shows the read-only extra fields as the server has filled them in. Other fields keep the customer's input. */
   private takeComputed(aidFields: ReclamoResourceWithConfig['aidFields']): void {
     this.extraFields().forEach(({ fields }, index) => {
       const computed = fields.filter(({ readOnly }) => readOnly);
@@ -224,7 +220,7 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
     return sections.filter((section) => !!section);
   }
 
-  /** What can't be changed any more, or isn't even shown, must not hold the form back. */
+  /** Makes read-only or hidden parts read-only, because their errors must not prevent sending. */
   private lock(): void {
     const { request, fields, dynamicFields } = this.form.controls;
     const [isView, isFixed] = [this.isView(), this.isFixed()];
@@ -242,9 +238,9 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
   }
 }
 
-export function openingState(given: ReclamoResourceWithConfig | null): ReclamoFormState {
+export function openingState(opened: ReclamoResourceWithConfig | null): ReclamoFormState {
   const { insert, update, view } = ReclamoFormState;
-  return !given ? insert : given.isUpdatable ? update : view;
+  return !opened ? insert : opened.isUpdatable ? update : view;
 }
 
 function present(reserved: number | undefined): number {

@@ -30,10 +30,10 @@ import { ReclamoOutcomeComponent } from './panels/reclamo-outcome.component';
 import { ReclamoSectionsComponent } from './panels/reclamo-sections.component';
 import { ReclamoStandingComponent } from './panels/reclamo-standing.component';
 import { ReclamoTextsComponent } from './panels/reclamo-texts.component';
-import { GivenRequest, ReclamoFormModel } from './reclamo-form.model';
+import { OpenedRequest, ReclamoFormModel } from './reclamo-form.model';
 import { ReclamoSubmission } from './reclamo-submission';
 
-/** One request on the screen: in a dialog with its title, panels and buttons in their places, or on a page. */
+/** One request with its title, panels and buttons, in a dialog or on a page. */
 @Component({
   selector: 'zel-reclamo-request',
   imports: [
@@ -59,10 +59,10 @@ import { ReclamoSubmission } from './reclamo-submission';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReclamoRequestComponent implements OnDestroy, OnInit {
-  readonly given = input.required<GivenRequest>();
+  readonly opened = input.required<OpenedRequest>();
   readonly asModal = input(false);
-  /** Emits what the next form shows: the stored request, or a new one that begins with the words of this one. */
-  readonly reopen = output<GivenRequest>();
+  /** Emits the request that the next form shows: the stored one, or a new one with the words of this one. */
+  readonly reopen = output<OpenedRequest>();
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
@@ -71,22 +71,22 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
   protected submission!: ReclamoSubmission;
   protected readonly dialogRef = inject(MatDialogRef, { optional: true });
 
-  /** True while the outcome of sending is shown. The form is hidden then, with all that was written. */
-  protected readonly isOver = computed(() =>
+  /** True while the outcome of sending is shown. The form is hidden then and keeps its values. */
+  protected readonly showsOutcome = computed(() =>
     [ReclamoFormState.success, ReclamoFormState.error].includes(this.model.stato()),
   );
   protected readonly isSent = computed(() => this.model.stato() === ReclamoFormState.success);
-  /** True if the request type has a form of its own that web pages lack. */
-  protected readonly isElsewhere = computed(() => {
+  /** True if the request type has its own form, which only the app can show. */
+  protected readonly isAppOnly = computed(() => {
     const own = this.ownForm();
     return Boolean(own && !own.formGroup) && !this.model.isFixed();
   });
   protected readonly hasActions = computed(
-    () => !this.isOver() && !this.isElsewhere() && !this.model.isView(),
+    () => !this.showsOutcome() && !this.isAppOnly() && !this.model.isView(),
   );
 
   constructor() {
-    // The query forgets the form before `ngOnDestroy`, which stores the customer's words.
+    // Kept in the model, because `ownForm` is empty in `ngOnDestroy`, which stores the customer's words.
     effect(() => this.model.ownForm.set(this.ownForm()?.formGroup));
     effect(() => {
       if (this.model.sections.refusals()) {
@@ -97,17 +97,13 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
 
   ngOnInit(): void {
     runInInjectionContext(this.injector, () => {
-      this.model = new ReclamoFormModel(this.given());
+      this.model = new ReclamoFormModel(this.opened());
       this.submission = new ReclamoSubmission(this.model, this.asModal);
     });
   }
 
   ngOnDestroy(): void {
     this.model.request.leave();
-  }
-
-  isBusyWith(found: GivenRequest): boolean {
-    return this.model.request.isBusyWith(found.reclamoRes);
   }
 
   protected showStored(): void {
@@ -128,15 +124,15 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
     afterNextRender(focus, { injector: this.injector });
   }
 
-  /** Style sheets of the retailer address the screen of a single type by them. */
+  /** CSS classes by which the retailer's style sheets find the screen of one request type. */
   protected typeClasses(part: 'sections' | 'actions'): string {
     const { idMotivoReclamo, motivoGuid } = this.model.type;
     return `ticket-${part} ${part}-motivoreclamo-${idMotivoReclamo} ${part}-motivoreclamoguid-${motivoGuid}`;
   }
 
-  private reopenWith(given: Pick<GivenRequest, 'reclamoRes' | 'words'>): void {
+  private reopenWith(opened: Pick<OpenedRequest, 'reclamoRes' | 'words'>): void {
     this.dialogRef?.updateSize(DIALOG_BASE_WIDTH);
-    const { config, type } = this.given();
-    this.reopen.emit({ config: { ...config, motiviReclamoDocumentiLog: null }, type, ...given });
+    const { config, type } = this.opened();
+    this.reopen.emit({ config: { ...config, motiviReclamoDocumentiLog: null }, type, ...opened });
   }
 }

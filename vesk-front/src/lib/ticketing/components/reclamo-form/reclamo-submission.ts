@@ -18,7 +18,7 @@ import {
   TicketLinks,
 } from '@vesk-front/requests/models/reclamo-form.models';
 import {
-  REQUEST_LEFT,
+  REQUEST_NOT_SENT,
   RequestOutcome,
   WORDS_DISCARDED,
   outcomeOf,
@@ -37,12 +37,12 @@ export const SAVE_ERROR = {
   message: 'Sì è verificato un errore inatteso pertanto non è stato possibile salvare la richiesta.',
 };
 
-/** How long the button for drafts tells how it went. */
+/** How long the button for drafts shows the outcome, in milliseconds. */
 const DRAFT_NOTICE = 1000;
 
 const { insert, success, error, saving, view } = ReclamoFormState;
 
-/** What "INVIA" and "SALVA BOZZA" do: check, ask for the code, send, and tell how it ended. */
+/** What "INVIA" and "SALVA BOZZA" do: check the form, ask for a code, send, and show the outcome. */
 export class ReclamoSubmission {
   private readonly dialogs = inject(MatDialog);
   private readonly dialogRef = inject(MatDialogRef, { optional: true });
@@ -51,7 +51,7 @@ export class ReclamoSubmission {
   private readonly auth = this.store.selectSignal(getAuth);
 
   private readonly running = inject(QorFormContext).running;
-  /** The form is locked from the press of a button until its outcome is known. */
+  /** The form is locked until the outcome is known. */
   readonly actions: FormActions = {
     saveDraft: (form) => defer(() => this.submit(form, true)),
     send: (form) => defer(() => this.submit(form, false)),
@@ -63,7 +63,7 @@ export class ReclamoSubmission {
   /** The state of the button for drafts. */
   readonly statoSaveBozza = computed(() => (this.running() === 'saveDraft' ? saving : this.draftOutcome()));
   readonly links = signal<TicketLinks>({});
-  /** How it ended, for the customer. */
+  /** The outcome of the last try to send. */
   readonly outcome = signal<RequestOutcome>(SAVE_SUCCESS);
   private readonly destroyRef = inject(DestroyRef);
   private isVerified = false;
@@ -73,7 +73,7 @@ export class ReclamoSubmission {
     private readonly asModal: Signal<boolean>,
   ) {}
 
-  /** Shows the form again after a failure, with all that was written. */
+  /** Shows the form again after a failure, with all its values. */
   goBackToEdit(): void {
     if (this.model.stato() === error) {
       this.dialogRef?.updateSize(DIALOG_BASE_WIDTH);
@@ -81,7 +81,7 @@ export class ReclamoSubmission {
     }
   }
 
-  /** Gives up what was written into a draft that the server doesn't have any more. */
+  /** Discards the words of a draft that the server no longer has. */
   discard(): void {
     this.model.request.forget();
     this.outcome.set(WORDS_DISCARDED);
@@ -92,7 +92,7 @@ export class ReclamoSubmission {
     if ((await this.isReady(form, isDraft)) && (isDraft || (await this.isConfirmed()))) {
       await this.save(isDraft);
     } else if (this.destroyRef.destroyed && !isDraft) {
-      tellOutcome(this.dialogs, REQUEST_LEFT);
+      tellOutcome(this.dialogs, REQUEST_NOT_SENT);
     }
   }
 
@@ -113,7 +113,7 @@ export class ReclamoSubmission {
     return isValid;
   }
 
-  /** Some types of requests want a code by SMS. */
+  /** Asks for a code by SMS if the request type wants one. Returns false if the customer doesn't give it. */
   private async isConfirmed(): Promise<boolean> {
     const isAsked = this.hasModule(MODULES.smsCodes) && this.model.typeConfig.otpRequired;
     if (!isAsked || this.isVerified) {
@@ -154,7 +154,7 @@ export class ReclamoSubmission {
     this.model.stato.set(openingState(this.model.stored()));
     this.draftOutcome.set(isSaved ? success : error);
     setTimeout(() => this.draftOutcome.set(insert), DRAFT_NOTICE);
-    // The button only says "ERRORE", which is enough for a refusal in an open form.
+    // In an open form, "ERRORE" on the button is enough for a refusal.
     if (!isSaved && (outcome.end !== 'notSent' || this.destroyRef.destroyed)) {
       tellOutcome(this.dialogs, outcome);
     }
@@ -167,7 +167,7 @@ export class ReclamoSubmission {
   }
 }
 
-/** Waits for running checks. Gives false if the customer closes the form meanwhile. */
+/** Waits for running checks. Returns false if the customer closes the form before they end. */
 function isRight(form: QorFormGroup): Promise<boolean> {
   return firstValueFrom(form.check(), { defaultValue: false });
 }

@@ -8,7 +8,7 @@ it.each<[string, MotiviReclamoConfig, boolean]>([
   ['that is hidden', { oggettoHidden: true }, true],
   ['that can only be read', { oggettoReadonly: true }, true],
   ['of the customer', {}, false],
-])('a subject %s may be too long: %o, %s', (_, motiviReclamoConfig, isValid) => {
+])('a subject %s, of 51 letters: %o is valid: %s', (_, motiviReclamoConfig, isValid) => {
   const config = { motiviReclamoConfigResource: { motiviReclamoConfig, motiviReclamoDynamicConfig: null } };
   const stored = { reclamo: { motivoReclamo: 'a'.repeat(51), dettagli: 'b' } } as ReclamoResourceWithConfig;
   const form = requestForm(TestBed.inject(QorFormBuilder), config, { idMotivoReclamo: 1 }, stored, {});

@@ -18,16 +18,15 @@ import { ReclamoFormConfig } from '@vesk-front/requests/models/reclamo-form.mode
 type RequestSubjectsControl = QorFormControl<readonly number[] | null>;
 
 export type RequestForm = QorFormGroup<{
-  /** What the request is about. */
   request: QorFormGroup<{
     motivoReclamo: QorFormControl<string | null>;
     dettagli: QorFormControl<string | null>;
-    /** Ids of sites or invoices. */
+    /** Ids of sites or invoices that the request is about. */
     subjects: RequestSubjectsControl;
   }>;
-  /** A group for each section of the fields that the type adds. */
+  /** The extra fields of the type, a group for each section. */
   fields: QorFormGroup<Record<string, QorFormGroup>>;
-  /** The value of the own form of an automated type. */
+  /** The value of the own form of an automated type; null while it is invalid. */
   dynamicFields: FormControl<Record<string, unknown> | null>;
 }>;
 
@@ -37,7 +36,7 @@ export function requestForm(
   type: MotivoReclamoDefinition,
   stored: ReclamoResourceWithConfig | null,
   state: RequestState,
-  /** Of sites or invoices. */
+  /** The control for sites or invoices. */
   subjects: RequestSubjectsControl = builder.selectMultiple<number>([], '', []),
 ): RequestForm {
   const isAutomated = isTicketAutomatizzato(type.motivoGuid);
@@ -74,7 +73,7 @@ export function requestForm(
   });
 }
 
-/** An automated type has a form of its own instead. */
+/** The extra fields of a type. An automated type has its own form instead. */
 export function extraFieldGroups(
   { motiviReclamoConfigResource }: ReclamoFormConfig,
   type: MotivoReclamoDefinition,

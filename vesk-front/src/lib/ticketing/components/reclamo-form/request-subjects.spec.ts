@@ -1,6 +1,6 @@
 import { subjectsOf } from './request-subjects';
 
-it('names an invoice as the list has it, or as the request had it before', () => {
+it('the link to an invoice comes from the list, or from the stored request', () => {
   const { link } = subjectsOf({ statoPagamento: 2 })!;
   const before = { idreclamo: 5, idreclamiSede: 6, idsede: 9, idfattura: 2, numeroFattura: '2026/2' };
   expect([link(1, { idsede: 8, numeroDoc: '2026/1' }), link(2, undefined, before)]).toEqual([

@@ -8,13 +8,16 @@ import { isAboutInvoices, isAboutSites } from '@vesk-front/requests/utils/invoic
 import { invoiceLabel, siteLabel } from '@vesk-front/requests/utils/request-texts';
 import { LinkedBy, RequestContent } from '@vesk-front/requests/utils/save-body';
 
-/** What a request may be about, sites or invoices, as web pages call and offer it. */
+/** The sites or the invoices that a request may be about, with their texts on web pages. */
 export interface RequestSubjects {
   readonly title: string;
-  /** What a single site or invoice is called. */
+  /** The word for a single site or invoice. */
   readonly name: string;
   readonly linkedBy: LinkedBy;
-  /** How the request names one, out of the list or as it did before. */
+  /**
+   * The link to save for a site or an invoice: from the row that the list offers, or from the link that was stored
+   * `before`.
+   */
   link(id: number, listed?: Partial<Fattura>, before?: ReclamiSede): RequestContent['reclamiSedi'][number];
   getControl(controls: SubjectControls, request: OfferedFor): QorFormControl<readonly number[] | null>;
 }
@@ -36,7 +39,7 @@ const INVOICES: RequestSubjects = {
   title: 'Fatture',
   name: 'FATTURA',
   linkedBy: 'idfattura',
-  // It may have left the list, such as one that is paid by now.
+  // A paid invoice may no longer be in the list. Its stored link has the same values.
   link: (idfattura, invoice, before) => {
     const idsede = invoice?.idsede ?? before?.idsede;
     if (idsede === undefined) {

@@ -8,7 +8,7 @@ import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
 import { TicketingStore } from '@vesk-front/requests/store/ticketing.store';
 import { ReclamoFormComponent } from '../reclamo-form/reclamo-form.component';
 
-/** The selected request: to be changed, while the retailer lets the customer, or read. */
+/** The selected request. The customer can change it while the retailer allows that. */
 @Component({
   selector: 'zel-singolo-reclamo, [zel-singolo-reclamo]',
   imports: [EmptyStateComponent, LoadStateComponent, ReclamoFormComponent],

@@ -10,7 +10,7 @@ import { followSelection } from '@vesk-common/loading/follow-selection';
 import { ReclamiService, TicketRow } from '@vesk-front/requests/services/reclami.service';
 import { UseReclamo } from '@vesk-front/requests/store/ticketing.actions';
 
-/** What the customer has asked of the retailer, with a way to each request. */
+/** The table of the customer's requests, with a link to each. */
 @Component({
   selector: 'zel-storico-reclami, [zel-storico-reclami]',
   imports: [
@@ -32,7 +32,7 @@ import { UseReclamo } from '@vesk-front/requests/store/ticketing.actions';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class StoricoReclamiComponent {
-  /** Without it there is nothing to show. */
+  /** Without it the table is empty. */
   readonly tableConfig = input<TableConfig>();
   readonly canaliIn = input<number[] | null>();
   readonly statiIn = input<number[] | null>();

@@ -2,7 +2,7 @@ import { CellSpec, SectionSpec, qorRenderResponsiveGroupWithSections } from '@qo
 
 const half = (name: string): CellSpec => [name, [12, 6, 6, 6]];
 
-/** A site, its address and contacts, and what the request asks beside them. */
+/** The layout of a site with its address and contacts. `ownSection` holds the other fields of the request type. */
 export function addressLayout(ownSection: SectionSpec) {
   return qorRenderResponsiveGroupWithSections({
     sections: [

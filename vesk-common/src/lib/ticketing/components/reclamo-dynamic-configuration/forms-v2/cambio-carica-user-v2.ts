@@ -6,10 +6,10 @@ import { QorListItem } from '@qor/select/list-item';
 import { NumberIntegerValidator } from '@vesk-common/validators/number-validator';
 import { SpecializedFormFactory } from '../models/specialized-form';
 
-/** An amount of one's own, above the others. */
+/** The choice of another amount, which the customer types. */
 const OTHER = -1;
 
-/** What is charged each month, in euros. Companies say how much, everybody else picks one of the usual amounts. */
+/** The monthly charge in euros. Companies type an amount, other customers choose one. */
 export const GetCambioCaricaUserV2: SpecializedFormFactory = (injector, { anagrafica }) => {
   const form = injector.getQorFormBuilder();
   const isCompany = anagrafica?.tipoPersona === 'G';

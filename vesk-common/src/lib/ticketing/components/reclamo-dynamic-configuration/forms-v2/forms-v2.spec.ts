@@ -59,7 +59,7 @@ describe('the own forms of requests in the app', () => {
     [TicketGuid.CanoneMensile, 'Gestione della carica'],
   ])('%s is "%s"', (guid, title) => expect(create(guid).title).toBe(title));
 
-  it('tell the billing sites apart by all that is known of them', () => {
+  it('show address, description and id of each billing site', () => {
     const { control } = create(TicketGuid.IndirizzoFatturazione);
     expect(control('SEDE').items()).toEqual([
       { value: 91, label: 'Via Roma 1 Carpi MO', description: '', meta: ['Id Sede: 91'] },
@@ -68,7 +68,7 @@ describe('the own forms of requests in the app', () => {
     ]);
   });
 
-  it('begin with the first residence, and ask anew for the day with another one', () => {
+  it('begin with the first residence, and clear the date when another one is chosen', () => {
     const { answer, formGroup, pick } = create(TicketGuid.Residenza);
     answer();
     expect(formGroup.value).toMatchObject({ SEDE: 91, CAP: '41012', Toponimo: 'Roma' });
@@ -84,7 +84,7 @@ describe('the own forms of requests in the app', () => {
     expect(formGroup.value.SEDE).toBe(92);
   });
 
-  it('leave a stored residence as it is', () => {
+  it('keep a stored residence', () => {
     const { answer, formGroup } = create(TicketGuid.Residenza);
     const stored = { SEDE: 92, Toponimo: 'Verdi', DataCambioResidenza: new Date(2026, 11, 1) };
     formGroup.load(stored);

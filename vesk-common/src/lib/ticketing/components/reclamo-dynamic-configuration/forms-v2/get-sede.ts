@@ -14,7 +14,7 @@ function toItem({ idsede, indirizzo, localita, provincia, descrizioneSede }: Sed
   };
 }
 
-/** One of the customer's sites, shown with all that tells it from others. */
+/** A field for one of the customer's sites. Each shows its address, description and id. */
 export function getSede(
   sites: () => Observable<readonly Sede[]>,
   form: QorFormBuilder,

@@ -7,7 +7,7 @@ import { SpecializedFormFactory } from '../models/specialized-form';
 import { addressLayout } from './address-layout';
 import { getSede } from './get-sede';
 
-/** Where a customer lives now, or a company has its registered office. */
+/** The new residence of a customer, or the new registered office of a company. */
 export const GetIndirizzoSedeLegaleUserV2: SpecializedFormFactory = (injector, { anagrafica }) => {
   const form = injector.getQorFormBuilder();
   const legalSites = (forceReload = false) =>
@@ -30,7 +30,7 @@ export const GetIndirizzoSedeLegaleUserV2: SpecializedFormFactory = (injector, {
     .pipe(filter((site) => site !== null))
     .subscribe((site) => formGroup.patchValue({ ...addressOf(site), DataCambioResidenza: null }));
 
-  // Most have one. What a stored request says, or the customer has begun to type, stays.
+  // A new form begins with the first site, because most customers have only one. Stored or typed values stay.
   const isNew = () =>
     !formGroup.readonly() && Object.values(formGroup.getRawValue()).every((value) => value === null);
   offered

@@ -3,7 +3,7 @@ import type { GraphQLResult } from '@vesk-common/graphql/apollo-helper';
 import { ApiHttpClient } from '@vesk-common/http/api-http-client';
 import { wholeNumber } from '@vesk-common/graphql/graph-ql-utils';
 
-/** Somebody whom the customer record names: a person or, with a VAT number, a company. */
+/** A contact of a customer record: a person or, with a VAT number, a company. */
 export interface Contatto {
   cellulare?: string | null;
   telefono1?: string | null;

@@ -20,7 +20,7 @@ export interface RigaContratto {
 const FIELDS = `idrigaContratto codUtility idsede codicePunto indirizzo localita provincia
   dataCessazione dataFineValidita dataInizioValidita`;
 
-/** Those that are active or about to be. */
+/** Loads the contract lines that are active or will be. */
 export function getContratti(
   client: ApiHttpClient,
   idAnagrafica: number,

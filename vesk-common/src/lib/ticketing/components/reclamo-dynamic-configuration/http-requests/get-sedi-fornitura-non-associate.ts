@@ -7,7 +7,7 @@ export interface SedeFornitura {
   descrizione: string;
 }
 
-/** The supplied sites whose bills go to no address of their own, and those of the address that is given. */
+/** Loads the supplied sites that have no billing address, and those of the billing address `idSede`. */
 export function getSediFornituraNonAssociate(
   client: ApiHttpClient,
   idAnagrafica: number,

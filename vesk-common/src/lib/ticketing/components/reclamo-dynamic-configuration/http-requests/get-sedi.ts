@@ -24,7 +24,7 @@ const EVERY_TYPE = [1, 2, 3, 4, 5, 6];
 const FIELDS = `idsede indirizzo localita descrizioneSede provincia cap cellulare email telefono
   iDDUG civico toponimo frazione`;
 
-/** The places of a customer record. `idtipiSede` are of `TipoSede`; without one, all of them. */
+/** Loads the sites of a customer record. `idtipiSede` are values of `TipoSede`; without them, all types. */
 export function getSedi(
   client: ApiHttpClient,
   idAnagrafica: number,

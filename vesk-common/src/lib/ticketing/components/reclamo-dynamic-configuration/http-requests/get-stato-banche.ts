@@ -3,7 +3,7 @@ import { ApiHttpClient } from '@vesk-common/http/api-http-client';
 import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 
-/** How far the direct debit from an account has come. */
+/** The state of the direct debit from an account. */
 export enum StatoDomiciliazione {
   NonDomiciliata = -1,
   Nuova = 1,

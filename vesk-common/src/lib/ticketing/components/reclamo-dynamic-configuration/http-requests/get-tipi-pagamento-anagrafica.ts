@@ -7,7 +7,7 @@ export interface TipoPagamento {
   descrizione: string;
 }
 
-/** The ways in which these contract lines can be paid. */
+/** Loads the payment types that are possible for these contract lines. */
 export function getTipiPagamentoAnagrafica(
   client: ApiHttpClient,
   idAnagrafica: number,

@@ -33,7 +33,7 @@ describe('the lookups of request forms', () => {
     const request = TestBed.inject(HttpTestingController).expectOne(({ urlWithParams }) =>
       urlWithParams.endsWith(`/api/${address}`),
     );
-    // Those of banks come in an envelope.
+    // Answers about banks are wrapped in `data`.
     request.flush(address.startsWith('banche') ? { data: [1] } : [1]);
     expect(await answer).toEqual([1]);
   });

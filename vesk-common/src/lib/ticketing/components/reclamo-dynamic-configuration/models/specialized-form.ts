@@ -6,20 +6,20 @@ import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 import type { InjectorWrapper } from '../providers/injector-wrapper';
 import { AidFieldDefinition, MotiviReclamoDynamicConfig } from '../../../models/motivi-reclamo';
 
-/** For the customer who asks, or for the operator who sets the request type up. */
+/** "user" is the customers' form, "admin" the form for the retailer's settings. */
 export type SpecializedFormEnvironment = 'user' | 'admin';
 
-/** What the own form of an automated request type is made from. */
+/** The parameters of the own form of an automated request type. */
 export interface SpecializedFormParameters {
-  /** What the form for operators has set. */
+  /** The retailer's settings, from the form for "admin". */
   dynamicConfig?: MotiviReclamoDynamicConfig | null;
   idMotivoReclamo?: number;
   applicationFieldDefinitions?: readonly AidFieldDefinition[] | null;
-  /** Whom the request is for. */
+  /** The customer record of the request. */
   anagrafica?: AnagraficaInfo;
   user?: UserInfo;
   frontStore?: Store;
-  /** True while the form can only be read; gives its current value at once. */
+  /** Emits true while the form is read-only, and its current value at once. */
   isDisabled: Observable<boolean>;
   motivoGuid?: string;
   environment?: SpecializedFormEnvironment;
@@ -29,8 +29,8 @@ export interface SpecializedFormParameters {
 export interface SpecializedForm {
   title: string;
   /**
-   * Its raw value becomes the request's `aidFields`, under the names of its controls. Patch it and read it through its
-   * own methods alone: a form may turn lists into JSON text there.
+   * Its raw value becomes the request's `aidFields`. Read and write it only through the methods of the group, because
+   * some lists are stored as JSON text.
    */
   formGroup: QorFormGroup;
 }

@@ -7,12 +7,12 @@ import {
 } from '../models/specialized-form';
 import { InjectorWrapper } from './injector-wrapper';
 
-/** The own forms of automated request types, by the type's GUID in upper case. */
+/** The own forms of automated request types, by GUID in upper case. */
 export type FormBindings = Readonly<
   Partial<Record<string, Partial<Record<SpecializedFormEnvironment, SpecializedFormFactory>>>>
 >;
 
-/** Null for a type without such a form. */
+/** Returns null for a type without such a form. */
 export function createBoundForm(
   bindings: FormBindings,
   injector: Injector,

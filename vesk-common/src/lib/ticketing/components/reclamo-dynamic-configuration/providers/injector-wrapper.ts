@@ -7,7 +7,7 @@ import { HttpService } from '@vesk-common/http/http.service';
 import { MotiviReclamoService } from '../../../providers/motivi-reclamo.service';
 import { TicketBancheUserErrorMessageService } from './ticket-banche-user-error-message.service';
 
-/** Hands the app's services to form functions. */
+/** Gives the functions that make forms access to the services of the app. */
 export class InjectorWrapper {
   constructor(private readonly injector: Injector) {}
 

@@ -26,7 +26,7 @@ const BINDINGS: FormBindings = {
   [TicketGuid.CanoneMensile]: { user: GetCambioCaricaUserV2 },
 };
 
-/** The forms of the requests that the app itself offers. */
+/** The own forms of automated request types in the app. */
 @Injectable({ providedIn: 'root' })
 export class SpecializedFormConfigurationServiceV2 {
   private readonly injector = inject(Injector);

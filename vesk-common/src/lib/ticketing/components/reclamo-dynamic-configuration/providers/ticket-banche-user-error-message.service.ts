@@ -5,7 +5,7 @@ import { QorErrorMessagesService } from '@qor/error-messages/error-messages.serv
 export class TicketBancheUserErrorMessageService {
   private readonly messages = inject(QorErrorMessagesService);
 
-  /** Errors of an IBAN tell their own text. */
+  /** The value of an IBAN's error is its text. */
   setErrorMessages(): void {
     this.messages.setMessageFactory('ibanCustomError', (text: string) => text);
   }

@@ -3,8 +3,8 @@ import { Observable, map, skipWhile } from 'rxjs';
 import { followSiblings } from '@qor/forms/follow-siblings';
 
 /**
- * Follows a control of the group that is given, or one beside the control that is given: its value, once it has one, and
- * each new one. A disabled control has none, unless the whole group is disabled.
+ * Emits the value of the control `controlName`, once it has one, and each new value. `currentControl` is its group or a
+ * control beside it. A disabled control has no value, unless the whole group is disabled.
  */
 export function getControlValue<T = unknown>(
   currentControl: AbstractControl,
@@ -15,7 +15,7 @@ export function getControlValue<T = unknown>(
   if (!group) {
     throw new Error(`There is no control "${controlName}": the one that asks stands in no group yet.`);
   }
-  // In a list of its own, a new list counts as a new value.
+  // Wrapped in an array, so that a new list with equal items is emitted too.
   return followSiblings(control, () => [group.value[controlName] as T]).pipe(
     map(([value]) => value),
     skipWhile((value) => value === undefined),

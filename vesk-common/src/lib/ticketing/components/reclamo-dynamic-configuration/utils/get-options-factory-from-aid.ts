@@ -1,13 +1,13 @@
 import { Observable, of } from 'rxjs';
 import { AidFieldDefinition } from '../../../models/motivi-reclamo';
 
-/** A choice of a request type's field. */
+/** A choice of an extra field. */
 export interface AidOption {
   value: string;
   label: string;
 }
 
-/** None for a type that lacks the field. */
+/** Emits the choices of an extra field; an empty list if the type lacks it. */
 export function getOptionsFactoryFromAID(
   applicationFieldDefinitions: readonly AidFieldDefinition[] | null | undefined,
   fieldName: string,

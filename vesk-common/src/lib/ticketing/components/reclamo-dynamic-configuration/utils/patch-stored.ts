@@ -1,6 +1,6 @@
 import { QorFormGroup } from '@qor/forms/form-group';
 
-/** Fills the own form of an automated type with what a request holds, under names that may differ in capitals. */
+/** Loads stored values into the own form of an automated type. Letter case of their names doesn't matter. */
 export function patchStored(
   form: QorFormGroup,
   aidFields: Readonly<Record<string, unknown>> | null | undefined,

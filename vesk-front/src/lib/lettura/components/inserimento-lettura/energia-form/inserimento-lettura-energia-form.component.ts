@@ -10,7 +10,7 @@ import { RegisterFieldComponent } from '../lettura-form/register-field.component
 import { RegisterRules, registerRules } from '../lettura-form/registri';
 import { REGISTRI_ENERGIA, getGruppiRegistri, readRefusal } from './registri-energia';
 
-/** A new reading of an electricity meter, with one time band or three. */
+/** The form for a new reading of an electricity meter, with one time band or three. */
 @Component({
   selector: 'zel-inserimento-lettura-energia-form, [zel-inserimento-lettura-energia-form]',
   imports: [LetturaFormFrameComponent, RegisterFieldComponent, VyxContainerDirective],

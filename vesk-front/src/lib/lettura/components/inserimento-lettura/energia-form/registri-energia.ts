@@ -2,7 +2,7 @@ import { SchedaTecnicaEe } from '@vesk-front/sede/models/sede';
 import { RegistroEnergia } from '../../../models/lettura-save-body';
 import { FieldRefusal, INFERIORE, maxReading } from '../lettura-form/registri';
 
-/** The registers of one kind that a meter has. */
+/** The registers of one kind of energy on a meter. */
 interface GruppoRegistri {
   isRequired: boolean;
   max: number;
@@ -11,7 +11,7 @@ interface GruppoRegistri {
 
 const GRANDEZZE = ['Attiva', 'Reattiva', 'Potenza'] as const;
 
-/** F4 is the one register of a meter without time bands. */
+/** F4 is the register of a meter without time bands. */
 const SINGLE_BAND = { F4: '' };
 const THREE_BANDS = { F1: ' Prima Fascia', F2: ' Seconda Fascia', F3: ' Terza Fascia' };
 
@@ -33,7 +33,7 @@ export function getGruppiRegistri(sheet: SchedaTecnicaEe): GruppoRegistri[] {
 
 const ERRORS = { NotValid: { wrong: true }, Required: { required: true }, Inferiore: INFERIORE };
 
-/** The server names a register and what is wrong with it in one word: "letturaAttivaF1Inferiore". */
+/** Reads an error key such as "letturaAttivaF1Inferiore", which names the register and its error. */
 export function readRefusal(key: string): FieldRefusal<RegistroEnergia> | undefined {
   const [, register, flag] = /^l(ettura\w+F[1-4])(NotValid|Required|Inferiore)$/.exec(key) ?? [];
   return register

@@ -3,7 +3,7 @@ import { ConfigKeys } from '@vesk-common/config/store/config.models';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 
-/** What is asked of a meter with a volume corrector; the corrector's value always is. */
+/** Which values the form asks for if the meter has a volume corrector. That of the corrector is always required. */
 export enum CorrettoreShowOptions {
   ShowRequired,
   ShowRequiredWithContatore,
@@ -25,7 +25,7 @@ export function getCorrettoreShowOption(
     : CorrettoreShowOptions.ShowRequiredWithContatore;
 }
 
-/** A corrector never shows what its meter shows: the customer has read one of them twice. */
+/** Refuses equal values of corrector and meter, because then the customer has read one of them twice. */
 export function letturaCorrettoreUnequalsValidator(letturaContatorefieldRef: string): ValidatorFn {
   return ({ parent, value }) => {
     const contatore = parent?.get(letturaContatorefieldRef);

@@ -27,7 +27,7 @@ const REFUSALS: Partial<Record<string, FieldRefusal<RegistroGas>>> = {
   letturaCorrettoreNotValid: { control: 'letturaCorrettore', errors: { wrong: true } },
 };
 
-/** A new reading of a gas meter, of its volume corrector or of both. */
+/** The form for a new reading of a gas meter, its volume corrector, or both. */
 @Component({
   selector: 'zel-inserimento-lettura-gas-form, [zel-inserimento-lettura-gas-form]',
   imports: [LetturaFormFrameComponent, RegisterFieldComponent],
@@ -63,7 +63,7 @@ export class InserimentoLetturaGasFormComponent extends LetturaForm<
     this.subscribe(createFormControlDependency(letturaCorrettore, letturaContatore));
   }
 
-  /** The value can be typed while the meter's sheet is on its way. */
+  /** Enables the fields at once, so that the customer can type while the data of the meter load. */
   override onFornituraChanged(): void {
     if (this.selected()) {
       this.form.enable();

@@ -22,7 +22,7 @@ import { getSelectDescription, getSelectLabel } from '../../../models/fornitura-
 import { StoricoLettureComponent } from '../../storico-letture/storico-letture.component';
 import { LetturaForm } from './lettura-form';
 
-/** Draws the form that it stands in, around the fields of its registers. */
+/** The shared template of both forms for a new reading. The registers are its content. */
 @Component({
   selector: 'zel-lettura-form-frame',
   imports: [

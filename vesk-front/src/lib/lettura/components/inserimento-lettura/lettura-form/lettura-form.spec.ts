@@ -147,7 +147,7 @@ describe('the form for a new reading', () => {
         [CORRECTOR, METER],
       ],
     ])(
-      'asks of a meter %s what the server wants',
+      'asks for the required values of a meter %s',
       async (_what, correttore, config, moduli, asked, required) => {
         sheets.mockReturnValue(gas(correttore));
         const view = await open(Form, [supply(1)], config, moduli);
@@ -176,7 +176,7 @@ describe('the form for a new reading', () => {
       expect(save).not.toHaveBeenCalled();
     });
 
-    it('wants two different values, whichever is typed last', async () => {
+    it('refuses equal values of meter and corrector, in any order', async () => {
       sheets.mockReturnValue(gas(1));
       const view = await open(Form, [supply(1)], BOTH);
       await view.type(CORRECTOR, '70');
@@ -249,7 +249,7 @@ describe('the form for a new reading', () => {
         'La lettura non è stata salvata',
       ],
       ['nothing', 0, null, {}, 'La lettura non è stata salvata'],
-    ])('tells of a refusal that names %s', async (_what, correttore, error, errors, shown) => {
+    ])('shows the error of a refusal that names %s', async (_what, correttore, error, errors, shown) => {
       sheets.mockReturnValue(gas(correttore));
       save.mockReturnValue(refusal(error));
       const view = await open(Form);
@@ -271,7 +271,7 @@ describe('the form for a new reading', () => {
     it.each([
       [false, 'Non è stato possibile inviare la notificaLa lettura è comunque stata salvata'],
       [true, 'Lettura inserita'],
-    ])('offers no other try for a reading that is stored, notice sent: %s', async (notificaSent, told) => {
+    ])('offers no other try after a reading was saved, notice sent: %s', async (notificaSent, told) => {
       sheets.mockReturnValue(gas(0));
       save.mockReturnValue(refusal({ errors: { altro: true }, data: { letturaSaved: true, notificaSent } }));
       const view = await open(Form);
@@ -300,26 +300,29 @@ describe('the form for a new reading', () => {
     it.each([
       ['the new day', null, '13/03/2026', new Date(2026, 2, 13, 9)],
       ['the day that was chosen', '10/03/2026', '10/03/2026', new Date(2026, 2, 10)],
-    ])('left open overnight, it says %s, and takes readings of both', async (_what, chosen, shown, sent) => {
-      sheets.mockReturnValue(gas(0));
-      const view = await open(Form);
-      if (chosen) {
-        await view.type(DAY, chosen);
-      }
-      vi.setSystemTime(new Date(2026, 2, 13, 9));
-      await view.settle(() => document.dispatchEvent(new Event('visibilitychange')));
-      expect(view.value(DAY)).toBe(shown);
-      expect([12, 13, 14].map((day) => view.form.dataFilter()(new Date(2026, 2, day)))).toEqual([
-        true,
-        true,
-        false,
-      ]);
-      await view.type(METER, '4331');
-      await view.press('INVIA');
-      expect(view.submitted).toMatchObject([{ data: sent }]);
-    });
+    ])(
+      'a form that is open overnight shows %s, and accepts both days',
+      async (_what, chosen, shown, sent) => {
+        sheets.mockReturnValue(gas(0));
+        const view = await open(Form);
+        if (chosen) {
+          await view.type(DAY, chosen);
+        }
+        vi.setSystemTime(new Date(2026, 2, 13, 9));
+        await view.settle(() => document.dispatchEvent(new Event('visibilitychange')));
+        expect(view.value(DAY)).toBe(shown);
+        expect([12, 13, 14].map((day) => view.form.dataFilter()(new Date(2026, 2, day)))).toEqual([
+          true,
+          true,
+          false,
+        ]);
+        await view.type(METER, '4331');
+        await view.press('INVIA');
+        expect(view.submitted).toMatchObject([{ data: sent }]);
+      },
+    );
 
-    it('asks for the meter again when its sheet did not come', async () => {
+    it('"Riprova" loads the meter again after a failure', async () => {
       sheets.mockReturnValueOnce(throwError(() => new Error('no answer')));
       sheets.mockReturnValueOnce(gas(0));
       const view = await open(Form);
@@ -330,7 +333,7 @@ describe('the form for a new reading', () => {
       expect(view.submitted.length).toBe(1);
     });
 
-    it('does not know of a reading whose answer was lost, nor after a refusal of the next try', async () => {
+    it('the outcome of a reading is unknown after a lost answer, also if the next try is refused', async () => {
       sheets.mockReturnValue(gas(0));
       save.mockReturnValue(throwError(() => new HttpErrorResponse({ status: 0, error: {} })));
       const view = await open(Form);
@@ -341,14 +344,14 @@ describe('the form for a new reading', () => {
       await view.press('Riprova');
       expect(renewLists).toHaveBeenCalledOnce();
 
-      // What was stored then may be why it is refused now.
+      // The first try may have been stored, and may be the reason for this refusal.
       save.mockReturnValue(refusal({ errors: { periodoChiuso: true } }));
       await view.press('INVIA');
       expect(view.page()).toContain('Non sappiamo se la lettura è stata salvata');
       expect(view.submitted).toEqual([]);
     });
 
-    it('keeps a supply that is offered anew, and forgets one that has left with what was typed', async () => {
+    it('keeps the chosen supply while it is offered, and clears the form when it no longer is', async () => {
       sheets.mockReturnValue(gas(0));
       const view = await open(Form);
       await view.type(METER, '4331');
@@ -366,7 +369,7 @@ describe('the form for a new reading', () => {
       expect(save).toHaveBeenCalledTimes(1);
     });
 
-    it('chooses the only supply, when it is open, and waits for its meter', async () => {
+    it('chooses the only supply if it is open, and loads its meter', async () => {
       const sheet = new Subject();
       sheets.mockReturnValue(sheet);
       const closed = await open(Form, [supply(1, { canInsertLettura: false })]);
@@ -387,7 +390,7 @@ describe('the form for a new reading', () => {
 
     const BANDS = ['Prima Fascia', 'Seconda Fascia', 'Terza Fascia'];
 
-    it('follows the meter of the supply chosen last, and drops what the hidden registers held', async () => {
+    it('shows the registers of the latest supply, and clears hidden ones', async () => {
       const late = new Subject();
       sheets.mockImplementation((idsede) =>
         idsede === 1 ? energia(3) : idsede === 2 ? late : energia(1, null),
@@ -425,7 +428,7 @@ describe('the form for a new reading', () => {
       ]);
     });
 
-    it('refuses an optional value that can not be read', async () => {
+    it('refuses an optional value that is no number', async () => {
       sheets.mockReturnValue(energia(1));
       const view = await open(Form);
       await view.type('Attiva', '5001');
@@ -438,7 +441,7 @@ describe('the form for a new reading', () => {
     it.each([
       ['letturaReattivaF2Inferiore', { 'Reattiva Seconda Fascia': NOT_LESS }],
       ['letturaAttivaF4Inferiore', {}],
-    ])('tells of the refusal %s', async (key, errors) => {
+    ])('shows the error for the refusal %s', async (key, errors) => {
       sheets.mockReturnValue(energia(null));
       save.mockReturnValue(refusal({ errors: { [key]: true } }));
       const view = await open(Form);

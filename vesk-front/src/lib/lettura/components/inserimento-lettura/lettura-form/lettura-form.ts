@@ -26,8 +26,8 @@ const SUBMISSION_GAP_MS = 1000;
 const DATA_NOT_VALID: FieldRefusal<never> = { control: 'data', errors: { wrong: true } };
 
 /**
- * What the forms for gas and for electricity share: the supply with its meter, the day, and how a reading is
- * sent and refused. The registers, named `R`, are theirs.
+ * The shared part of the forms for gas and electricity: supply, meter, date, and sending. `R` are the names of their
+ * registers.
  */
 @Directive()
 export abstract class LetturaForm<
@@ -39,10 +39,10 @@ export abstract class LetturaForm<
   implements OnInit, Loaded
 {
   readonly forniture = input<FornituraLettura[]>([]);
-  /** Set when the form stands in a dialog. */
+  /** Present if the form is in a dialog. */
   readonly dialogRef = input<MatDialogRef<unknown>>();
   readonly letturePrecedenti = input<number | string>();
-  /** Of the earlier readings, which come all at once. */
+  /** The table of earlier readings, on a single page. */
   readonly tableConfig = input<TableConfig, TableConfig | undefined>(
     { rowsPerPage: 0 },
     { transform: (config) => ({ ...config, rowsPerPage: 0 }) },
@@ -51,16 +51,16 @@ export abstract class LetturaForm<
 
   readonly sending = new Sending();
   readonly actions: FormActions = { save: whenValid(() => this.send()) };
-  /** The reading was stored, but the notice that the customer wanted has not left. */
+  /** True if the reading was saved, but the requested notice could not be sent. */
   readonly lacksNotice = signal(false);
-  /** The meter of the chosen supply is known: a reading can be sent. */
+  /** True once the meter of the chosen supply has loaded. Only then can a reading be sent. */
   readonly hasSede = signal(false);
-  /** The same, for `zel-load-state`. */
+  /** True if the meter could not be loaded. */
   readonly hasFailed = signal(false);
   readonly isLoading = computed(() => Boolean(this.selected()) && !this.hasSede() && !this.hasFailed());
 
   readonly data = new FormControl<Date | null>({ value: new Date(), disabled: true }, Validators.required);
-  /** By the id of its contract line: the records are new ones whenever the supplies were asked for again. */
+  /** The id of the contract line. The supplies themselves are new objects after each reading. */
   readonly fornitura = new FormControl<number | null>(null, Validators.required);
   readonly sendNotifica = new FormControl({ value: false, disabled: true }, { nonNullable: true });
   readonly form = new QorFormGroup<Record<string, AbstractControl>>({
@@ -75,7 +75,7 @@ export abstract class LetturaForm<
   );
 
   abstract readonly codUtility: Utility;
-  /** The title, and what follows "Lettura inserita". */
+  /** The title of the form, and the message after "Lettura inserita". */
   abstract readonly texts: { title: string; success: string };
 
   protected readonly letture = inject(LetturaService);
@@ -86,7 +86,7 @@ export abstract class LetturaForm<
   private readonly today = toSignal(today$, { requireSync: true });
   private lastSubmission = 0;
 
-  /** The days on which the meter may have been read: never a later one than today. */
+  /** Accepts the days on which the meter may have been read, up to today. */
   readonly dataFilter = computed(() => {
     const last = endOfDay(this.today());
     const fornitura = this.selected();
@@ -97,7 +97,7 @@ export abstract class LetturaForm<
 
   protected abstract readonly registri: Registri<R>;
   protected abstract loadSheet(idsede: number): Observable<S | null | undefined>;
-  /** The rules of the registers that this meter has; the others leave the screen and lose their value. */
+  /** The rules of the meter's registers. Other registers are hidden and cleared. */
   protected abstract readSheet(sheet: S): RegisterRules<R>;
   protected abstract refusalOf(key: string): FieldRefusal<R> | undefined;
   protected abstract readings(): Omit<B, keyof LetturaSaveBody>;
@@ -105,20 +105,20 @@ export abstract class LetturaForm<
 
   constructor() {
     super();
-    // What was typed for a supply that has left is not for the next one.
+    // If the chosen supply is no longer offered, the form is cleared.
     effect(() => {
       if (this.idRigaContratto() && !this.selected()) {
         untracked(() => this.onFornituraChanged());
       }
     });
-    // Unless the customer has chosen a day, it is today's.
+    // The date is today until the customer changes it, also after midnight.
     effect(() => {
       if (Number(this.data.value) < Number(this.today()) && this.data.pristine) {
         this.data.setValue(new Date());
       }
     });
-    // The lists are read again when the customer leaves the result of a reading. Before that, they could take away
-    // the supply, and the form with its result.
+    // Lists are read again when the customer leaves the outcome. Before that, the supply could disappear from the page,
+    // together with this form and its outcome.
     effect((onCleanup) => {
       if (this.sending.state() === 'done' || this.sending.hasFailed()) {
         onCleanup(() => this.letture.renewLists());
@@ -144,7 +144,7 @@ export abstract class LetturaForm<
 
   onFornituraChanged(): void {
     const fornitura = this.selected();
-    // The reading of another meter is no second tap.
+    // A reading of another meter can be sent at once.
     this.allowRetry();
     this.sending.forget();
     this.hasSede.set(false);
@@ -155,12 +155,12 @@ export abstract class LetturaForm<
     }
   }
 
-  /** Asks for the meter again. */
+  /** Loads the meter again. */
   reload(): void {
     this.onFornituraChanged();
   }
 
-  /** In a page the filled form comes back. */
+  /** Closes the dialog. On a page, the filled form is shown again. */
   close(): void {
     const dialog = this.dialogRef();
     if (dialog) {

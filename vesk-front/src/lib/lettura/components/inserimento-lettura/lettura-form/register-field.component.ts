@@ -5,7 +5,7 @@ import { MatInput } from '@angular/material/input';
 import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
 import { QorNumberDirective } from '@qor/number/number.directive';
 
-/** What one register of a meter shows. */
+/** The field for one register of a meter. */
 @Component({
   selector: 'zel-register-field',
   imports: [DaloErrorMessageDirective, MatFormFieldModule, MatInput, QorNumberDirective, ReactiveFormsModule],
@@ -35,6 +35,6 @@ export class RegisterFieldComponent {
   readonly unit = input.required<string>();
   readonly hint = input('');
   readonly max = input.required<number>();
-  /** What the messages call the value. */
+  /** The word for the value in error messages. */
   readonly reading = input('lettura');
 }

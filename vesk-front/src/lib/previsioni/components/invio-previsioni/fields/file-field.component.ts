@@ -5,7 +5,7 @@ import { DocumentActionComponent } from '@vesk-common/uploader/document-action.c
 import { FileSelectDirective } from '@vesk-common/uploader/file-sources';
 import { UploadQueue } from '@vesk-common/uploader/upload-queue';
 
-/** The one file of a queue. */
+/** The field for a queue of one file. */
 @Component({
   selector: 'zel-file-field',
   imports: [DocumentActionComponent, FileSelectDirective, MatIcon],

@@ -5,7 +5,7 @@ import { MatInput } from '@angular/material/input';
 import { QorFieldBase } from '@qor/forms/fields/field-base';
 import { FormFieldWasValidatedAsyncDirective } from '@qor/forms/fields/was-validated-async.directive';
 
-/** Takes a table out of a spreadsheet as it is: each of its lines stays one, and no cell loses a blank. */
+/** The field for a table that is pasted from a spreadsheet. Lines don't wrap, and blanks stay. */
 @Component({
   selector: 'zel-table-field',
   imports: [FormFieldWasValidatedAsyncDirective, MatFormFieldModule, MatInput, ReactiveFormsModule],
@@ -29,7 +29,7 @@ import { FormFieldWasValidatedAsyncDirective } from '@qor/forms/fields/was-valid
     }
 
     textarea {
-      /* Thousands of lines with tabs take seconds to draw otherwise. */
+      /* Otherwise thousands of lines with tabs take seconds to render. */
       text-rendering: optimizeSpeed;
     }
   `,

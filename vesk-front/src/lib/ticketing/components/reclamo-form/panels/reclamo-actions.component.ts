@@ -7,7 +7,7 @@ import { ReclamoFormState } from '@vesk-front/requests/models/reclamo-form.model
 import { ReclamoFormModel } from '../reclamo-form.model';
 import { ReclamoSubmission } from '../reclamo-submission';
 
-/** The buttons that lead through the form, keep it as a draft and send it. */
+/** The buttons for the steps of the form, for a draft and for sending. */
 @Component({
   selector: 'zel-reclamo-actions',
   imports: [MatButton, MatIcon, MatTooltip],

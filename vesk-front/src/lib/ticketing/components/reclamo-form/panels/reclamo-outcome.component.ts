@@ -4,7 +4,7 @@ import { OutcomeMarkComponent } from '@vesk-common/feedback/components/outcome-m
 import { TicketLinks } from '@vesk-front/requests/models/reclamo-form.models';
 import { RequestOutcome } from '@vesk-front/requests/request-outcome';
 
-/** How a try to send a request has ended, and the ways on. */
+/** The outcome of a try to send a request, with links and buttons to go on. */
 @Component({
   selector: 'zel-reclamo-outcome',
   imports: [MatButton, OutcomeMarkComponent],
@@ -51,11 +51,11 @@ export class ReclamoOutcomeComponent {
   readonly links = input.required<TicketLinks>();
   readonly asModal = input.required<boolean>();
   readonly leave = output();
-  /** Back to the form. */
+  /** Shows the form again. */
   readonly retry = output();
-  /** The request as the server has it. */
+  /** Shows the request as the server has it. */
   readonly show = output();
-  /** What was written, as a new request. */
+  /** Begins a new request with the same words. */
   readonly beginAnew = output();
   readonly discard = output();
 }

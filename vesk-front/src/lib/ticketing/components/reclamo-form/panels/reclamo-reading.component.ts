@@ -4,7 +4,7 @@ import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
 import type { TicketDocumentsDownloadControl } from '@vesk-front/requests/models/ticket-documents-download.control';
 
-/** The documents that a customer reads before a request is sent. */
+/** The documents that a customer downloads before a request is sent. */
 @Component({
   selector: 'zel-reclamo-reading',
   imports: [DocumentActionComponent, MatIcon],

@@ -4,7 +4,7 @@ import { QorFormBuilder } from '@qor/forms/form-builder';
 import { FormSections } from '../form-sections';
 import { ReclamoSectionsComponent } from './reclamo-sections.component';
 
-it('keeps to the panel in which something is missing, and opens it where it was closed', async () => {
+it('"AVANTI" and "INVIA" open the panel in which something is missing', async () => {
   const builder = TestBed.inject(QorFormBuilder);
   const section = (title: string, value: string) => ({
     kind: 'fields' as const,
@@ -30,7 +30,7 @@ it('keeps to the panel in which something is missing, and opens it where it was 
   sections.next();
   await fixture.whenStable();
   expect(open()).toEqual([false, true]);
-  // Whoever sends is led to the first of all.
+  // "INVIA" opens the first invalid panel.
   sections.refuse();
   await fixture.whenStable();
   expect(open()).toEqual([true, false]);

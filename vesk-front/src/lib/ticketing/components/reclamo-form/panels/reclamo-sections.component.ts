@@ -33,11 +33,11 @@ export class ReclamoSectionsComponent {
     return (kind === 'reading' && lacksReading()) || (kind === 'uploads' && lacksUpload());
   }
 
-  /** Scrolls to a panel that has opened. If it has the focus, the customer sees it already. */
+  /** Scrolls to a panel that has opened. A panel with the focus is on the screen already. */
   protected show(content: HTMLElement): void {
     const panel = content.closest('mat-expansion-panel');
     if (!panel?.contains(document.activeElement)) {
-      // Without motion its own room comes with the next drawing.
+      // Without animations, the panel gets its height only with the next rendering.
       afterNextRender(() => panel?.scrollIntoView({ block: 'nearest' }), { injector: this.injector });
     }
   }

@@ -8,7 +8,7 @@ import { VeskTimeAgoPipe } from '@vesk-common/pipes/vesk-time-ago.pipe';
 import { Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 
-/** Where a request stands, since when, and under which number. */
+/** The state of a request, its date and its number. */
 @Component({
   selector: 'zel-reclamo-standing',
   imports: [BaseLoaderComponent, FormatDatePipe, MatIcon, MatTooltip, VeskTimeAgoPipe],
@@ -53,13 +53,13 @@ import { followSelection } from '@vesk-common/loading/follow-selection';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReclamoStandingComponent {
-  /** Absent until it is saved. */
+  /** Absent until the request is saved. */
   readonly reclamo = input.required<Reclamo | undefined>();
   readonly isSaving = input.required<boolean>();
 
   private readonly lookup = inject(LookupService);
 
-  /** Without their names, the rest is said all the same. */
+  /** If the names of the states can't be loaded, the rest is shown without them. */
   protected readonly stati = followSelection(
     () => Boolean(this.reclamo()) || null,
     () => this.lookup.getStatiReclamo(),

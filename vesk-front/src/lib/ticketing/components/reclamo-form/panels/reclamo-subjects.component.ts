@@ -43,7 +43,7 @@ export class ReclamoSubjectsComponent {
   readonly isFixed = input.required<boolean>();
 
   private readonly items$ = toObservable(computed(() => this.control().items()));
-  /** Those of a request that can't change them any more. */
+  /** The chosen sites or invoices of a read-only request. */
   protected readonly linked = computed<LinkedItemsConfig<readonly unknown[], QorListItem>>(() => ({
     itemsFactory: (ids) => this.items$.pipe(map((items) => items.filter(({ value }) => ids.includes(value)))),
     emptyState: { noItemsLabel: `NESSUNA ${this.subjects().name} SELEZIONATA` },

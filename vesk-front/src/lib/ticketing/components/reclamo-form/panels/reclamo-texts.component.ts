@@ -8,7 +8,7 @@ import { ReclamoFormState } from '@vesk-front/requests/models/reclamo-form.model
 import { ReclamoFormModel } from '../reclamo-form.model';
 import { RequestForm } from '../request-form';
 
-/** The request in the customer's words, and the retailer's answer. */
+/** Subject and description of a request, and the retailer's answer. */
 @Component({
   selector: 'zel-reclamo-texts',
   imports: [DaloErrorMessageDirective, MatFormFieldModule, MatInput, ReactiveFormsModule, TextFieldModule],

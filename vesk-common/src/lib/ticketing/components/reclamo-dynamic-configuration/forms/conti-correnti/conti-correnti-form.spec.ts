@@ -104,7 +104,7 @@ describe.each([
     return created?.formGroup as Form;
   }
 
-  /** As the customer's hand does it. */
+  /** Sets a value as a customer does. */
   function choose(form: Form, name: string, value: unknown): void {
     form.controls[name].markAsDirty();
     form.controls[name].setValue(value);
@@ -123,7 +123,7 @@ describe.each([
     };
   });
 
-  it('asks how to pay for each utility of the chosen lines, and stores the lines as text', () => {
+  it('asks for a payment type for each utility of the chosen lines, and stores the lines as text', () => {
     const form = open();
     const ways = ['ModalitaPagamentoEE', 'ModalitaPagamentoGAS'];
     expect(shown(form, ways)).toEqual([]);
@@ -140,7 +140,7 @@ describe.each([
     });
   });
 
-  it('asks how stored lines are paid until it is known that it need not', () => {
+  it('asks for both payment types until the utility of stored lines is known', () => {
     const come = new Subject<void>();
     linesCome = come;
     const form = open();
@@ -152,7 +152,7 @@ describe.each([
     expect(shown(form, ways)).toEqual(['ModalitaPagamentoEE']);
   });
 
-  it('takes over what is known of a bank, and begins anew with another one', () => {
+  it('fills in the data of a known bank account, and clears them for a new one', () => {
     const form = open();
     choose(form, 'IDBanca', BANK.idbanca);
     expect(form.getRawValue()).toMatchObject({
@@ -186,12 +186,12 @@ describe.each([
     expect(form.controls['IBAN'].enabled).toBe(true);
   });
 
-  it('lets nobody pass who may only choose a known bank and has not', () => {
+  it('is invalid without a bank account if only known ones are allowed', () => {
     const form = open({ IDBancaSelectionMode: '1' });
     expect([form.controls['IDBanca'].valid, form.controls['IBAN'].disabled]).toEqual([false, true]);
   });
 
-  it('asks of a holder what is not known', () => {
+  it('asks for the data of a new holder', () => {
     const form = open();
     const fields = ['TipoPersona', 'Nome', 'CodiceFiscale', 'PIVA', 'RagSoc', 'Telefono'];
     expect(shown(form, fields)).toEqual([]);
@@ -221,7 +221,7 @@ describe.each([
     expect(form.getRawValue()).toMatchObject({ Nome: null, RagSoc: 'Sartoria' });
   });
 
-  it('offers who can not be read like the others, until it is known that a company can not sign', () => {
+  it('offers contacts that can not be loaded, and removes companies from the signatories once they are loaded', () => {
     const company = contatti['503'];
     let isBack = false;
     contatti['503'] = defer(() => (isBack ? company : throwError(() => new Error())));
@@ -235,12 +235,12 @@ describe.each([
     expect(offered()).toEqual([everybody, ['501', '502', '-1']]);
   });
 
-  it('does not wait for holders that the request type does not name', () => {
+  it('does not wait for holders if the request type has none', () => {
     const { IDIntestatario } = open({}, 'F', []).controls;
     expect([IDIntestatario.awaitsItems(), IDIntestatario.valid]).toEqual([false, false]);
   });
 
-  it('wants a person who signs for a company', () => {
+  it('requires a signatory for a company', () => {
     const form = open();
     const { IDReferente, IntestatarioNoReferente } = form.controls;
     choose(form, 'IDIntestatario', '503');
@@ -258,7 +258,7 @@ describe.each([
     expect(form.getRawValue()).toMatchObject({ IDReferente: null, Nome_Referente: null });
   });
 
-  it('still wants that person after another bank had one', () => {
+  it('requires a signatory also after a bank account that had one', () => {
     const form = open();
     choose(form, 'IDBanca', BANK.idbanca);
     choose(form, 'IDBanca', -1);
@@ -266,7 +266,7 @@ describe.each([
     expect(form.controls['IDReferente'].errors).toEqual({ required: true });
   });
 
-  it('gives a stored request back as it was', () => {
+  it('keeps the values of a stored request', () => {
     const stored = {
       RigheContrattoDaAssociare: '["11"]',
       ModalitaPagamentoEE: '3',
@@ -290,7 +290,7 @@ describe.each([
       IDReferente: '-1',
     };
     expect(form.getRawValue()).toMatchObject(expected);
-    // While it is sent, and after a failure.
+    // Locked while it is sent, unlocked after a failure.
     isDisabled.next(true);
     form.setReadonly(true);
     isDisabled.next(false);
@@ -298,7 +298,7 @@ describe.each([
     expect(form.getRawValue()).toMatchObject(expected);
   });
 
-  it.each(['501', '-1'])('leaves open who signs for %s, as it was stored', (IDIntestatario) => {
+  it.each(['501', '-1'])('keeps the stored signatory of the holder %s', (IDIntestatario) => {
     const holder = new Subject<object>();
     contatti['501'] = holder;
     const form = open();
@@ -345,7 +345,7 @@ describe.each([
     },
   );
 
-  it('takes what the retailer has of a stored bank by now, and no name of somebody else', () => {
+  it('fills in the current data of a stored bank account, without the name of its former signatory', () => {
     const form = open();
     contatti['501'] = NEVER;
     const stored = { IDBanca: OTHER_BANK.idbanca, IDReferente: '502', Nome_Referente: 'Luca' };
@@ -358,7 +358,7 @@ describe.each([
     });
   });
 
-  it('holds back an IBAN until the banks of the customer are known', () => {
+  it('refuses an IBAN until the bank accounts of the customer have loaded', () => {
     const come = new Subject<void>();
     banksCome = come;
     const { IBAN } = open().controls;
@@ -369,7 +369,7 @@ describe.each([
     expect(IBAN.errors).toEqual({ [errorKey]: 'IBAN già censito, selezionarlo dal menù a tendina' });
   });
 
-  it('lets a stored IBAN pass while the banks of the customer can not be read', async () => {
+  it('accepts a stored IBAN while the bank accounts of the customer can not be loaded', async () => {
     banksCome = NEVER;
     const { IBAN } = open().controls;
     IBAN.setValue('IT60X0542811101000000123456');

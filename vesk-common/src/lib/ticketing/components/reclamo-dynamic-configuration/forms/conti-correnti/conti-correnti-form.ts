@@ -10,7 +10,7 @@ import { followChoices } from './functions/follow-choices';
 import { getParameters } from './functions/get-parameters';
 import { ContiCorrentiDesign, getSources } from './sources';
 
-/** The customer's bank account and its SEPA mandate. */
+/** The form for the customer's bank account and its SEPA mandate. */
 export function contiCorrentiForm(
   injector: InjectorWrapper,
   parameters: SpecializedFormParameters,

@@ -5,7 +5,7 @@ import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { FormConfigurationService } from '../../providers/form-configuration.service';
 
-it('operators allow some ways to pay, which are stored as text', () => {
+it('the allowed payment types are stored as text', () => {
   const tipi = [0, 1, 5].map((id) => ({ id, description: `Tipo ${id}` }));
   const getLookupBaseData = () => of(tipi);
   TestBed.configureTestingModule({

@@ -36,7 +36,7 @@ const YES_OR_NO = [
   { value: false, label: 'No' },
 ];
 
-/** What operators let customers choose in the form for their bank account: `getParameters` reads it. */
+/** The retailer's settings for the customers' form of a bank account. `getParameters` reads them. */
 export function contiCorrentiSettingsForm(
   injector: InjectorWrapper,
   { applicationFieldDefinitions }: SpecializedFormParameters,

@@ -5,12 +5,12 @@ import {
   qorRenderResponsiveGroupWithSections,
 } from '@qor/forms/group-layout';
 
-/** A third of the row where there is room. */
+/** A third of the row on wide screens. */
 export const third = (name: string): CellSpec => [name, [12, 6, 6, 4]];
 const half = (name: string): CellSpec => [name, [12, 6]];
 const whole = (name: string): CellSpec => name;
 
-/** `company` sizes the fields that only companies have. */
+/** `company` sets the width of the fields for companies. */
 export function getSections(company = whole): SectionSpec[] {
   return [
     { title: 'Sede', rows: [['RigheContrattoDaAssociare', 'ModalitaPagamentoEE', 'ModalitaPagamentoGAS']] },
@@ -88,7 +88,7 @@ export function getSettingsSections(): SectionSpec[] {
   ];
 }
 
-/** Headings in place of panels. */
+/** Sections with headings instead of panels. */
 export function withHeadings(sections: SectionSpec[]): GroupLayout {
   const layout = qorRenderResponsiveGroupWithSections({ sections });
   return { sections: layout.sections.map((section) => ({ ...section, look: 'plain' })) };

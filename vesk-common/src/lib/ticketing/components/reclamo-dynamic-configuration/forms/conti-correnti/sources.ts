@@ -13,20 +13,20 @@ import { ContiCorrentiParameters } from './functions/get-parameters';
 import { RigaDaAssociare, getRigheContrattoDaAssociare } from './functions/righe-contratto';
 import { getTipiPagamentoSelect } from './functions/tipi-pagamento';
 
-/** What each generation of requests has in its own way. */
+/** What differs between web pages and the app. */
 export interface ContiCorrentiDesign {
   form: QorFormBuilder;
   layout: GroupLayout;
-  /** One of two answers. */
+  /** Makes a field with two answers. */
   either: (value: unknown, label: string, answers: QorListItem[], options?: ControlOptions) => QorFormControl;
   phone: (label: string, options: ControlOptions) => QorFormControl;
   righeContratto: (label: string, righe$: Observable<RigaDaAssociare[] | null | undefined>) => QorFormControl;
   labelTipologiaIncasso: string;
-  /** Of the errors of an IBAN, which tell their own text. */
+  /** The key of the errors of an IBAN. Their value is the text. */
   ibanErrorKey: string;
 }
 
-/** What the controls are made from. Each list is asked for once. */
+/** The settings and lists from which the controls are made. Each list is loaded once. */
 export interface ContiCorrentiSources {
   parameters: ContiCorrentiParameters;
   client: ApiHttpClient;

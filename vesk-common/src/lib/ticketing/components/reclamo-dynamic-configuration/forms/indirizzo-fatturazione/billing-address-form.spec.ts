@@ -82,7 +82,7 @@ describe('the form for the billing address', () => {
     };
   };
 
-  it('asks which sites a new address is for', () => {
+  it('a new address requires sites whose bills are sent there', () => {
     const { control, formGroup, labels, pick } = create();
     formGroup.patchValue(ADDRESS);
     expect(labels('SEDE')).toEqual([
@@ -97,7 +97,7 @@ describe('the form for the billing address', () => {
     expect(formGroup.getRawValue()).toMatchObject({ ...ADDRESS, SEDE: null, SediDaAssociare: '["12","13"]' });
   });
 
-  it('follows the site that the customer picks, and begins anew for a new one', () => {
+  it('fills in the address of the chosen site, and clears it for a new one', () => {
     const { control, formGroup, labels, pick } = create();
     pick('SEDE', 81);
     expect(formGroup.value).toMatchObject({ CAP: '42015', Civico: '1', Email: 'a@b.it', Toponimo: 'Roma' });
@@ -129,7 +129,7 @@ describe('the form for the billing address', () => {
     expect(labels('SediDaAssociare').at(-1)).toBe('12 -  -  - ');
   });
 
-  it('keeps the address of a stored request whose site is no longer there, and says so', () => {
+  it('keeps the address of a stored request whose site no longer exists, and says so', () => {
     const { control, formGroup } = create();
     patchStored(formGroup, { ...ADDRESS, SEDE: 99, SediDaAssociare: '["12"]' });
     expect(formGroup.value).toMatchObject(ADDRESS);
@@ -139,7 +139,7 @@ describe('the form for the billing address', () => {
     ]);
   });
 
-  it('never puts the address of a site over a corrected one, also when the form was refused', () => {
+  it('never overwrites a corrected address with that of its site', () => {
     const come = new Subject<void>();
     const { formGroup } = create(of(CODES), come);
     formGroup.load({ ...ADDRESS, SEDE: 81, Civico: null });
@@ -157,7 +157,7 @@ describe('the form for the billing address', () => {
     expect(formGroup.value).toMatchObject({ ...ADDRESS, SEDE: 82 });
   });
 
-  it('takes back what another province or town makes wrong', () => {
+  it('clears town and postcode when another province or town is chosen', () => {
     const { formGroup, labels, pick } = create();
     formGroup.patchValue(ADDRESS);
     pick('Provincia', 'RE');

@@ -13,7 +13,7 @@ import { addressControls } from '../indirizzo/address-controls';
 import { addressOf, chosenSite } from '../indirizzo/follow-site';
 import { getSediDaAssociare } from '../indirizzo/site-controls';
 
-/** What each generation of requests has in its own way. */
+/** What differs between web pages and the app. */
 interface BillingAddressDesign {
   form: QorFormBuilder;
   layout: GroupLayout;
@@ -22,7 +22,7 @@ interface BillingAddressDesign {
   ): Record<'SEDE' | 'Telefono' | 'Cellulare', QorFormControl>;
 }
 
-/** Where bills go: to one of the customer's billing sites, whose address may be put right, or to a new one. */
+/** The form for the billing address: an existing one, which can be corrected, or a new one. */
 export function billingAddressForm(
   injector: InjectorWrapper,
   { anagrafica, isDisabled }: SpecializedFormParameters,
@@ -43,7 +43,7 @@ export function billingAddressForm(
     { conversions: { SediDaAssociare: LIST_AS_TEXT } },
   );
   chosenSite(formGroup, billingSites).subscribe((site) => formGroup.patchValue(addressOf(site)));
-  // A new address that no site is billed to would serve nobody.
+  // A new address needs at least one site whose bills are sent there.
   getControlValue(formGroup, 'SEDE').subscribe((idSede) => {
     linked.setValidators(idSede === null ? Validators.required : null);
     linked.revalidate();

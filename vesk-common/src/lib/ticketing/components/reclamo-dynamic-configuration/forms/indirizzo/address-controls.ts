@@ -13,7 +13,7 @@ type Lookup = Observable<readonly LookupBase[]>;
 const byId = ({ id, description }: LookupBase): QorListItem => ({ value: id, label: description });
 const byName = ({ description }: LookupBase): QorListItem => ({ value: description, label: description });
 
-/** An address that the retailer's own tables hold, by the names under which requests store it, as it is read. */
+/** The fields of an address, with choices from the retailer's tables. Requests are stored under these names. */
 export function addressControls(lookups: LookupService, form: QorFormBuilder) {
   return {
     Provincia: getProvincia(lookups.getProvinces(), form),
@@ -43,7 +43,7 @@ export function getLocalita(getComuni$: (provincia: string) => Lookup, form: Qor
   return form.select(null, 'Località', towns, { required: true });
 }
 
-/** In the list of all postcodes each has the name of its town as `id`. */
+/** In the list of all postcodes, `id` is the name of the town. */
 export function getCAP(elencoCap$: Lookup, form: QorFormBuilder): QorFormControl {
   const ofTown = (town: string | null) =>
     town ? elencoCap$.pipe(map((all) => all.filter(({ id }) => id === town))) : of([]);

@@ -18,7 +18,7 @@ const FIELDS: Readonly<Record<string, keyof Sede>> = {
   Toponimo: 'toponimo',
 };
 
-/** What a form says of a site, by the names of its controls; without one, that there is nothing. */
+/** The values of the form for a site, by control. Without a site all are null. */
 export function addressOf(site: Sede | null): Record<string, unknown> {
   const values = Object.entries(FIELDS).map(([name, field]) => [name, site?.[field] ?? null]);
   const address = Object.fromEntries(values);
@@ -26,8 +26,8 @@ export function addressOf(site: Sede | null): Record<string, unknown> {
 }
 
 /**
- * The site that is chosen under `SEDE`, and null for a new one. It gives nothing for a stored request, whose address may
- * differ from that of its site.
+ * Emits the site that the customer chooses under `SEDE`, and null for a new one. Emits nothing while a stored request
+ * is loaded, because its address may differ from that of its site.
  */
 export function chosenSite(
   group: QorFormGroup,

@@ -9,14 +9,14 @@ import { choicesFrom } from '@vesk-common/forms/choices-from';
 
 export const NEW_SITE = { value: null, label: 'Nuova sede' };
 
-/** One line that tells a site from any other. */
+/** The label of a site, with its id. */
 export function siteText({ idsede, descrizioneSede, indirizzo, localita }: Sede): string {
   return [idsede, descrizioneSede, indirizzo, localita].map((part) => part ?? '').join(' - ');
 }
 
 /**
- * The supplied sites whose bills are to go to the site of the form. A request that can only be read names any site,
- * also one that is no longer free.
+ * The field for the sites whose bills are sent to the address of the form. A read-only request may name any site, so
+ * all are loaded for it.
  */
 export function getSediDaAssociare(
   idAnagrafica: number,

@@ -7,14 +7,14 @@ import { SpecializedForm, SpecializedFormParameters } from '../../models/special
 import { InjectorWrapper } from '../../providers/injector-wrapper';
 import { DeliveryModes, deliveryModes, hiddenWithoutEmail, selectableModes } from './delivery-modes';
 
-/** What each generation of requests has in its own way. */
+/** What differs between web pages and the app. */
 interface DeliveryDesign {
   form: QorFormBuilder;
   updateLabel: string;
   updateModes: readonly QorListItem<string>[];
 }
 
-/** How customers want their bills. */
+/** The form for the delivery of bills. */
 export function deliveryForm(
   injector: InjectorWrapper,
   { dynamicConfig }: SpecializedFormParameters,
@@ -47,7 +47,7 @@ function getEmail(modes$: DeliveryModes, form: QorFormBuilder): QorFormControl {
   return form.email(null, 'Email', { hidden: hiddenWithoutEmail(modes$), maxLength: 100, required: true });
 }
 
-/** Which billing addresses get the email. */
+/** The field for the billing addresses that get the new email. */
 function getSpecificaModalitaAggiornamento(
   modes$: DeliveryModes,
   {

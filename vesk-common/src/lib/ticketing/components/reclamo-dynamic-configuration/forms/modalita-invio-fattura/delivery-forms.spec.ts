@@ -79,7 +79,7 @@ describe('the forms for the delivery of bills', () => {
       [2, 'stays', 'no email', '1'],
       ['Email', 'Carta', 'Fax'],
     ],
-  ])('begin as operators want where %s', (_, config, state, offered) => {
+  ])('begin with the settings of the type: %s', (_, config, state, offered) => {
     const { control, formGroup } = create('user', config);
     const select = control('ModalitaInvioFatturaSelectMode');
     const raw = formGroup.getRawValue();
@@ -109,7 +109,7 @@ describe('the forms for the delivery of bills', () => {
     expect(formGroup.getRawValue().SpecificaModalitaAggiornamento).toBe('1');
   });
 
-  it('keep the settings as their readers expect them', () => {
+  it('store each setting as a list or as text', () => {
     const { formGroup, hidden } = create('admin');
     expect([formGroup.valid, formGroup.getRawValue()]).toEqual([
       false,

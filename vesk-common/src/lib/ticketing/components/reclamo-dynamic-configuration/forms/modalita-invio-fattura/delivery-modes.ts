@@ -11,7 +11,7 @@ import { readList } from '../../../../utils/json-list';
 /** A way to deliver bills. */
 export interface TipoInvioFattura {
   idTipoInvioFattura: number;
-  /** Tells the mode everywhere: in customer records, settings and requests. */
+  /** The id of the mode in customer records, settings and requests. */
   valoreFlags: number;
   descrizione: string;
   hasEmail: boolean;
@@ -24,7 +24,7 @@ export interface ModalitaInvioFatturaOption extends QorListItem<number> {
 
 export type DeliveryModes = Observable<readonly ModalitaInvioFatturaOption[] | null | undefined>;
 
-/** Customers who have it came to it in another way. */
+/** A mode that customers can't choose. */
 const NEVER_OFFERED = 99;
 
 export function getTipiInvioFattura(client: HttpService): Observable<TipoInvioFattura[]> {
@@ -41,7 +41,7 @@ function toModeOptions(tipi: readonly TipoInvioFattura[]): ModalitaInvioFatturaO
     .map(({ valoreFlags, descrizione, hasEmail }) => ({ value: valoreFlags, label: descrizione, hasEmail }));
 }
 
-/** Who can't choose sees the mode that is set, whichever it is. */
+/** The modes that the customer can choose. If the mode is fixed, all of them, so that the fixed one is shown. */
 export function selectableModes(
   modes: readonly ModalitaInvioFatturaOption[],
   { modalitaInvioFatturaVisibile, modalitaInvioFatturaDisponibili }: MotiviReclamoDynamicConfig,
@@ -52,7 +52,7 @@ export function selectableModes(
     : modes.filter(({ value }) => offered.includes(value));
 }
 
-/** Hides what only a delivery by email needs. The chosen mode counts also where it can't be changed. */
+/** Hides a field unless the chosen mode sends emails. A read-only mode counts too. */
 export function hiddenWithoutEmail(modes$: DeliveryModes): (control: AbstractControl) => Observable<boolean> {
   return (control) => {
     const mode = control.parent!.get('ModalitaInvioFatturaSelectMode')!;

@@ -8,13 +8,13 @@ import { InjectorWrapper } from '../../providers/injector-wrapper';
 import { LIST_AS_TEXT } from '../../utils/conversions';
 import { deliveryModes } from './delivery-modes';
 
-/** Which billing addresses get an email that a customer gives. */
+/** The billing addresses that get the email of a request. */
 export const UPDATE_MODES: readonly QorListItem<string>[] = [
   { value: '0', label: "Valorizza l'email di tutte le sedi di fatturazione" },
   { value: '1', label: "Valorizza l'email delle sedi di fatturazione prive di indirizzo email" },
 ];
 
-/** A question whose answer "Sì" is stored as `yes`. */
+/** Makes a field with the answers "Sì" and "No". */
 type YesOrNo = (value: boolean, label: string, answers: readonly QorListItem[]) => QorFormControl;
 
 const answers = (yes: boolean) => [
@@ -22,7 +22,7 @@ const answers = (yes: boolean) => [
   { value: !yes, label: 'No' },
 ];
 
-/** What operators let customers choose who want their bills in another way. */
+/** The retailer's settings for the customers' form for the delivery of bills. */
 export function deliverySettingsForm(
   injector: InjectorWrapper,
   form: QorFormBuilder,
@@ -50,7 +50,7 @@ export function deliverySettingsForm(
       disabilitazioneAperturaTicketAnagrafica: severalModes(
         "Non consentire l'apertura del ticket per le anagrafiche con la modalità di invio fattura",
       ),
-      // Asks whether customers are asked, and keeps whether they are not.
+      // The label asks whether customers choose; the value is true if they don't.
       modalitaDiAggiornamentoHidden: yesOrNo(
         false,
         "Chiedere all'utente quale modalità di valorizzazione utilizzare (se No verrà valorizzata l'email di tutte le sedi di fatturazione)",
@@ -78,7 +78,7 @@ export function deliverySettingsForm(
     {
       conversions: {
         disabilitazioneAperturaTicketAnagrafica: LIST_AS_TEXT,
-        // This one goes out as a list, and may have been stored as a text.
+        // Sent as a list, but stored values may be text.
         modalitaInvioFatturaDisponibili: { fromStored: LIST_AS_TEXT.fromStored },
       },
     },

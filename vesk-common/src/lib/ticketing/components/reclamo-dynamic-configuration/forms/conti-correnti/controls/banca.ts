@@ -6,7 +6,7 @@ import { getIbanCanInsertValidator, getIbanPattern, getIbanServerChecks } from '
 import { NEW_BANK, SelectionMode } from '../functions/selection-mode';
 import { ContiCorrentiDesign, ContiCorrentiSources } from '../sources';
 
-/** The account, one of the customer's or a new one, and its mandate. */
+/** The fields of the bank account, a known or a new one, and of its mandate. */
 export function bancaControls(
   { form, ibanErrorKey, labelTipologiaIncasso }: ContiCorrentiDesign,
   { banche$, client, parameters }: ContiCorrentiSources,

@@ -13,7 +13,7 @@ const KINDS: { value: TipoPersona; label: string }[] = [
   { value: 'G', label: 'Giuridico' },
 ];
 
-/** Who holds the account: a contact of the customer, or a new one. */
+/** The fields of the account's holder: a known contact or a new one. */
 export function intestatarioControls(
   { form, phone }: ContiCorrentiDesign,
   { contatti$, findContatto, parameters }: ContiCorrentiSources,
@@ -21,7 +21,7 @@ export function intestatarioControls(
   const { intestatarioSelectionMode: mode, intestatarioTipoPersona: only, isDisabled$ } = parameters;
   const contatti = contatti$.pipe(map((all) => all && offeredContacts(all, mode, only)));
   const hasBank = observeFormValue<number>('IDBanca', (id) => id > 0);
-  // What the retailer knows of a contact can't be changed.
+  // The data of a known contact can't be changed.
   const disabled = observeFormValue('IDIntestatario', (id) => id !== NEW_CONTACT);
   const ofKind = (kind: TipoPersona) => ({
     disabled,

@@ -4,13 +4,13 @@ import { followSiblings } from '@qor/forms/follow-siblings';
 import { chosenLines } from '../functions/righe-contratto';
 import { ContiCorrentiDesign, ContiCorrentiSources } from '../sources';
 
-/** Which contract lines the bank shall pay, and how. */
+/** The contract lines to be paid from this bank account, and their payment type. */
 export function sedeControls(
   { form, righeContratto }: ContiCorrentiDesign,
   { getTipiPagamento, righe$ }: ContiCorrentiSources,
 ) {
   const modalitaPagamento = (codUtility: 'EE' | 'GAS') => {
-    /** No list while lines are chosen and nobody knows yet of which utility they are. */
+    /** Emits the chosen lines of this utility. No list while the lines are chosen but not loaded. */
     const chosen = (control: QorFormControl) =>
       combineLatest([
         righe$,
@@ -19,7 +19,7 @@ export function sedeControls(
         map(([righe, ids]) => (ids?.length ? righe && chosenLines(righe, ids, codUtility) : [])),
         distinctUntilChanged((before, now) => String(before) === String(now)),
       );
-    // Hidden, the field keeps what it holds, and with it the choices.
+    // A hidden field keeps its value, so its choices stay too.
     const tipiPagamento = (control: QorFormControl) =>
       chosen(control).pipe(
         filter((ids): ids is string[] => Boolean(ids?.length)),

@@ -6,13 +6,13 @@ import { followHolderKind, offeredContacts } from '../functions/contatti';
 import { NEW_CONTACT } from '../functions/selection-mode';
 import { ContiCorrentiDesign, ContiCorrentiSources } from '../sources';
 
-/** The value answers whether they differ, the label whether they are the same. */
+/** The value answers "Are they different persons?", the label "Are they the same?". */
 const SAME_PERSON = [
   { value: 'NO', label: 'Sì' },
   { value: 'SI', label: 'No' },
 ];
 
-/** Who signs the mandate, if not the holder: always a person. */
+/** The fields of the person who signs the mandate, if that isn't the holder. */
 export function sottoscrittoreControls(
   { either, form, phone }: ContiCorrentiDesign,
   { contatti$, findContatto, parameters }: ContiCorrentiSources,

@@ -27,12 +27,12 @@ export function getBancheStatoDomiciliazione(
 
 const { Nuova, InElaborazione, Domiciliata } = StatoDomiciliazione;
 
-/** Bills are paid from it, or will be. */
+/** True if bills are paid from this account, or will be. */
 export function isDomiciliata({ idStatoDomiciliazione }: BancaConStato): boolean {
   return [Nuova, InElaborazione, Domiciliata].some((state) => state === idStatoDomiciliazione);
 }
 
-/** One for each IBAN: the one whose direct debit has come furthest. */
+/** One account for each IBAN: the one with the most advanced state of direct debit. */
 export function getBancheSelezionabili(banche: readonly BancaConStato[]): BancaConStato[] {
   const stateOf = (banca?: BancaConStato) => banca?.idStatoDomiciliazione ?? 0;
   const byIban = new Map<string, BancaConStato>();
@@ -56,7 +56,7 @@ export function toBankOptions(banche: readonly BancaConStato[], mode: SelectionM
     .sort(byLabel);
 }
 
-/** What the form holds once a bank is chosen that the retailer knows. */
+/** The values of the form after the customer has chosen a known bank account. */
 export function toBankFields(banca: Banca): Record<string, unknown> {
   const referente = banca.idreferente || null;
   const intestatario = banca.idintestatario || null;

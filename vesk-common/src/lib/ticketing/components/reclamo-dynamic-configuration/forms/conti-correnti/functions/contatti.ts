@@ -18,19 +18,22 @@ import { keepAsking } from '@vesk-common/http/keep-asking';
 import { TipoPersona } from './get-parameters';
 import { NEW_CONTACT, SelectionMode, isOffered } from './selection-mode';
 
-/** Somebody who may hold the account or sign its mandate. Of a new contact nothing is known yet. */
+/** A contact who may hold the account or sign its mandate. `kind` is unknown for a new contact. */
 export interface ContactOption extends AidOption {
   kind?: TipoPersona;
 }
 
 const storedKind = ({ PIVA, RagSoc }: Record<string, unknown>): TipoPersona => (PIVA || RagSoc ? 'G' : 'F');
 
-/** Companies are told by their VAT number, even by an empty one. */
+/** A contact with a VAT number, even an empty one, is a company. */
 export function kindOf({ piva }: Contatto): TipoPersona {
   return piva === null || piva === undefined ? 'F' : 'G';
 }
 
-/** Without those that the retailer no longer has. Who can't be read stands there too: a company or not shows later. */
+/**
+ * The contacts that the retailer still has. One that can't be loaded is offered without its `kind`, and loaded again
+ * later.
+ */
 export function getContactOptions(
   client: ApiHttpClient,
   options: readonly AidOption[],
@@ -60,7 +63,7 @@ export function offeredContacts(
   );
 }
 
-/** What the form holds of the account's holder, and of who signs the mandate. */
+/** The values of the form for the account's holder. Without a contact all are null. */
 export function toIntestatario(contatto: Contatto = {}): Record<string, unknown> {
   return {
     Nome: contatto.nome ?? null,
@@ -85,7 +88,7 @@ export function toSottoscrittore(contatto: Contatto = {}): Record<string, unknow
 
 export type FindContatto = (id: string) => Observable<Contatto>;
 
-/** Nothing for one that the retailer no longer has. */
+/** Emits nothing for a contact that the retailer no longer has. */
 export function findContatto(client: ApiHttpClient, id: string): Observable<Contatto> {
   return getContatto(client, Number(id)).pipe(
     map(({ data }) => data?.contatto),
@@ -93,7 +96,10 @@ export function findContatto(client: ApiHttpClient, id: string): Observable<Cont
   );
 }
 
-/** What the account's holder is, as soon as that is known. A request that was sent says it of whom it was sent for. */
+/**
+ * Emits whether the account's holder is a person or a company. For a sent request its stored values tell that, not the
+ * contact.
+ */
 export function followHolderKind(
   control: AbstractControl,
   find: FindContatto,

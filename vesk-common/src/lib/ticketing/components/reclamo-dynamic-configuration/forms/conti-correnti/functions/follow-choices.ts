@@ -11,16 +11,16 @@ import { NEW_BANK, NEW_CONTACT } from './selection-mode';
 
 type Fields = Record<string, unknown>;
 
-/** What one choice writes into other fields, for as long as there is the form. */
+/** Fills in the fields that follow from another choice. */
 export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources): void {
   const { banche$, parameters } = sources;
   const findContatto = (id: string) => group.ask(sources.findContatto(id));
   const patch = (fields: Fields) => group.patchValue(fields);
   const hasNewBank = () => !(group.getRawValue().IDBanca > 0);
-  /** A request that is loaded brings what was typed. */
+  /** While a stored request is loaded, its own values are written instead. */
   const unlessLoading = (toFields: () => Fields) => (group.isLoading ? EMPTY : of(toFields()));
 
-  /** What belonged to the contact before goes at once. */
+  /** Emits the data of the chosen contact. Those of the one before are cleared at once. */
   const dataOf = (name: string, toFields: (contatto?: Contatto) => Fields): Observable<Fields> =>
     getControlValue<string | null | undefined>(group, name).pipe(
       switchMap((id) => {
@@ -35,12 +35,12 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
       map(([change]) => change),
     );
 
-  // A request that was sent shows what it was sent with.
+  // A sent request keeps the data with which it was sent.
   whileOpen(
     merge(dataOf('IDIntestatario', toIntestatario), dataOf('IDReferente', toSottoscrittore)),
   ).subscribe(patch);
 
-  // A company can't sign: until somebody is named, it needs another signatory.
+  // A company can't sign. Without a signatory, the form asks for one.
   followSiblings(group.controls['IDIntestatario'], ({ IDIntestatario: id, TipoPersona: kind }) => [id, kind])
     .pipe(
       switchMap(([id, kind]) => {
@@ -62,7 +62,7 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
   whileOpen(differs$.pipe(filter((differs) => differs !== 'SI')))
     .pipe(filter(hasNewBank))
     .subscribe(() => patch({ IDReferente: null }));
-  // Who said that somebody else signs sees at once that a name is missing.
+  // Touched, so that the customer sees at once that the signatory is missing.
   differs$
     .pipe(filter((differs) => differs === 'SI'))
     .subscribe(() => group.controls['IDReferente'].markAsTouched());
@@ -81,7 +81,7 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
     )
     .subscribe(patch);
 
-  // What only the retailer sets, and no longer offers, gives way to what is set by now.
+  // Read-only choices that the retailer no longer offers are replaced by the current defaults.
   for (const name of ['MandatoSepaTipo', 'IDTipologiaIncasso']) {
     const control = group.controls[name] as QorFormControl;
     whileOpen(followSiblings(control, () => control.value as unknown))

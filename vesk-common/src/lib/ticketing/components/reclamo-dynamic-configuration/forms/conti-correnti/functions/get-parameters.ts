@@ -2,15 +2,15 @@ import { readList } from '../../../../../utils/json-list';
 import { SpecializedFormParameters } from '../../../models/specialized-form';
 import { SelectionMode } from './selection-mode';
 
-/** A person, or a company. */
+/** "F" is a person, "G" a company. */
 export type TipoPersona = 'F' | 'G';
 
-/** What operators have set for the request type, read for one customer record. */
+/** The retailer's settings of the request type, for one customer record. */
 export interface ContiCorrentiParameters {
   idAnagrafica: number;
-  /** Ids. */
+  /** Ids of the payment types that customers can choose. */
   tipiPagamentoSelezionabili: string[];
-  /** What the mandate of a new bank starts with, and what the customer may change of it. */
+  /** The first values of a new mandate, and which of them the customer can change. */
   mandatoSepaTipo: string | null;
   isTipoMandatoEditable: boolean;
   isInizioValiditaEditable: boolean;
@@ -20,7 +20,7 @@ export interface ContiCorrentiParameters {
   idBancaSelectionMode: SelectionMode;
   intestatarioSelectionMode: SelectionMode;
   referenteSelectionMode: SelectionMode;
-  /** The only kind of holder; null allows both. */
+  /** The only kind of holder that is allowed; null allows both. */
   intestatarioTipoPersona: TipoPersona | null;
   isDisabled$: SpecializedFormParameters['isDisabled'];
   applicationFieldDefinitions: SpecializedFormParameters['applicationFieldDefinitions'];

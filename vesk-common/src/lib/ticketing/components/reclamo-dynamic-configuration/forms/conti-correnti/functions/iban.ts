@@ -17,14 +17,14 @@ export function getIbanPattern(moduli: ModuliKeys = {}): ValidatorFn {
   );
 }
 
-/** The customer's banks, once they have come. */
+/** The customer's bank accounts, or undefined before they have loaded. */
 function known(banche$: ContiCorrentiSources['banche$']): BancaConStato[] | null | undefined {
   let banche: BancaConStato[] | null | undefined;
   banche$.subscribe((come) => (banche = come)).unsubscribe();
   return banche;
 }
 
-/** A new bank must not be one that pays already. To be checked again when the customer's banks have come. */
+/** Refuses the IBAN of an account from which bills are paid already. Validate again once the accounts have loaded. */
 export function getIbanCanInsertValidator(
   banche$: ContiCorrentiSources['banche$'],
   mode: SelectionMode,
@@ -45,8 +45,8 @@ export function getIbanCanInsertValidator(
 }
 
 /**
- * Whether the IBAN exists, and whether no other request for it is under way. To be checked again like the above: a check
- * that waited for the customer's banks might never end.
+ * Asks the server whether the IBAN exists, and whether another request for it is open. Validate again once the accounts
+ * have loaded, because a check that waits for them might never end.
  */
 export function getIbanServerChecks(
   client: ApiHttpClient,
@@ -72,7 +72,7 @@ export function getIbanServerChecks(
       if (!banche) {
         return EMPTY;
       }
-      // The customer has had a bank with it before.
+      // A known account needs no check.
       return banche.some((banca) => banca.iban === iban) ? of(null) : canInsert(iban);
     }, 'Il codice IBAN inserito è in elaborazione'),
   ];

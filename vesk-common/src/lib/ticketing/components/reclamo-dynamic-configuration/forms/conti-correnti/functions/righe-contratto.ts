@@ -31,7 +31,7 @@ export function toRigheDaAssociare(righe: readonly RigaContratto[]): RigaDaAssoc
     .sort(byLabel);
 }
 
-/** Those that are chosen of one utility. */
+/** The ids of the chosen lines of one utility. */
 export function chosenLines(
   righe: readonly RigaDaAssociare[],
   chosen: readonly string[] | null | undefined,

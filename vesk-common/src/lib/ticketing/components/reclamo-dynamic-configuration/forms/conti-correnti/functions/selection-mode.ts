@@ -1,13 +1,13 @@
-/** Whether customers may name something new, something that the retailer knows, or either. */
+/** Whether customers can enter a new record, choose an existing one, or both. */
 export enum SelectionMode {
   OnlyNew = '0',
   OnlyExisting = '1',
   Both = '2',
 }
 
-/** In place of the id of a bank that is still to be entered. */
+/** The id of a bank account that the customer enters. */
 export const NEW_BANK = -1;
-/** In place of the id of such a contact. */
+/** The id of a contact that the customer enters. */
 export const NEW_CONTACT = '-1';
 
 export function isOffered(mode: SelectionMode, isNew: boolean): boolean {

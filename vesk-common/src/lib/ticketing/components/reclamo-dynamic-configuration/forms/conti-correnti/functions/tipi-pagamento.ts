@@ -4,7 +4,7 @@ import { ApiHttpClient } from '@vesk-common/http/api-http-client';
 import { getTipiPagamentoAnagrafica } from '../../../http-requests/get-tipi-pagamento-anagrafica';
 import { ContiCorrentiParameters } from './get-parameters';
 
-/** How contract lines can be paid, as far as the request type allows it. */
+/** Loads the payment types of contract lines that the request type allows. */
 export function getTipiPagamentoSelect(
   client: ApiHttpClient,
   { idAnagrafica, tipiPagamentoSelezionabili }: ContiCorrentiParameters,

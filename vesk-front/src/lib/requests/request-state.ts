@@ -1,0 +1,22 @@
+import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
+import type { StoredRequest } from './request-layout';
+
+type MaybeStored = StoredRequest | null;
+
+export function isDraft({ reclamo }: StoredRequest): boolean {
+  return reclamo.idstatoReclamo === ReclamiStato.SalvatoWeb;
+}
+
+export function isSent(stored: MaybeStored): boolean {
+  return stored !== null && !isDraft(stored);
+}
+
+/** True if the retailer waits for papers or extra fields of a sent request. Nothing else of it can change. */
+export function isUpdatableStep(stored: MaybeStored): boolean {
+  return isSent(stored) && Boolean(stored?.isUpdatable);
+}
+
+/** True if the customer can write into the request and send it. */
+export function isOpen(stored: MaybeStored): boolean {
+  return !isSent(stored) || isUpdatableStep(stored);
+}
