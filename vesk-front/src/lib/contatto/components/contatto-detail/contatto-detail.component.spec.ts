@@ -44,12 +44,15 @@ describe('the form for the status of a user', () => {
       'UN-1',
       'Non sappiamo se lo stato è stato salvato',
     ],
-  ])('tells the customer whether the status was saved when the answer %s', async (_, answer, statusAfter, text) => {
-    const { fixture, save, told } = await open(answer, statusAfter);
-    save.click();
-    await fixture.whenStable();
-    expect(told()).toEqual([text]);
-  });
+  ])(
+    'tells the customer whether the status was saved when the answer %s',
+    async (_, answer, statusAfter, text) => {
+      const { fixture, save, told } = await open(answer, statusAfter);
+      save.click();
+      await fixture.whenStable();
+      expect(told()).toEqual([text]);
+    },
+  );
 
   it('can be saved again when the answer is lost', async () => {
     const { fixture, post, save, told } = await open(fails(0));
