@@ -61,7 +61,10 @@ interface HintAction {
 export type Hint = string | HintAction | null | undefined;
 
 export interface ControlOptions {
-  /** What it is to hold of what the server has stored. Fields for numbers, days and boxes say it by themselves. */
+  /**
+   * The type of the value, because the server also stores numbers as texts. Fields for numbers, days and boxes set it
+   * themselves. A select takes the type from its list: it needs `holds` only if other fields read its value before that.
+   */
   holds?: HeldKind;
   /** A hidden control is disabled too, unless `disabled` has a rule of its own. */
   hidden?: Live<boolean>;

@@ -104,7 +104,7 @@ export function fieldControl(
   const typed = { ...options, maxLength: maxLength && maxLength > 0 ? maxLength : undefined };
   switch (kindOf(field)) {
     case 'choice':
-      return form.select(value, caption, choices, { holds: 'text', ...options });
+      return form.select(value, caption, choices, options);
     case 'number':
       return form.number(value, caption, {
         ...options,

@@ -1,5 +1,3 @@
-import { HeldKind } from '@qor/forms/stored-value';
-
 const READERS: Readonly<Partial<Record<string, (key: string) => number>>> = {
   int: parseInt,
   long: parseInt,
@@ -8,11 +6,6 @@ const READERS: Readonly<Partial<Record<string, (key: string) => number>>> = {
   real: parseFloat,
   float: parseFloat,
 };
-
-/** The server's own kind for the choices of a field. */
-export function choiceKind(dataType: string | null | undefined): HeldKind {
-  return Object.hasOwn(READERS, dataType ?? '') ? 'number' : 'text';
-}
 
 /** What the control holds for a choice of a field, which the server names by a text. Null where it is no number. */
 export function choiceValue(dataType: string | null | undefined, key: string): string | number | null {
