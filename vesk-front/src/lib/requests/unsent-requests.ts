@@ -1,8 +1,11 @@
 import { Injectable } from '@angular/core';
+import { subDays } from 'date-fns';
 import { SLICE_PREFIX, deviceStorage } from '@vesk-common/storage/browser-storage';
 import { UNSENT_REQUESTS } from '@vesk-common/storage/storage-utils';
-import { injectAuthor, oldestKept } from '@vesk-common/storage/unsent';
+import { injectAuthor } from '@vesk-common/storage/unsent';
 import { KeptPapers } from './models/ticket-documents-upload.control';
+
+const DAYS_KEPT = 30;
 
 /** Which request a form is for. */
 export interface RequestKey {
@@ -37,7 +40,7 @@ export class UnsentRequests {
   private readonly prefix = `${SLICE_PREFIX}${UNSENT_REQUESTS}${injectAuthor()}/`;
 
   constructor() {
-    const oldest = oldestKept();
+    const oldest = subDays(new Date(), DAYS_KEPT);
     deviceStorage
       .keys(SLICE_PREFIX + UNSENT_REQUESTS)
       .filter((key) => (deviceStorage.read<UnsentRecord>(key)?.keptAt ?? 0) < oldest)
