@@ -33,16 +33,17 @@ const REFUSED_WITHOUT_LIST: ValidationErrors = { custom: { text: NO_LIST }, ...R
 export class ControlChoices {
   /** The latest list. It stays while the next one is on its way, so that the field keeps its texts. */
   readonly items = signal<readonly QorListItem[]>([]);
-  /** The next list isn't there yet. */
-  readonly awaitsItems = signal(false);
-  /** The next list could not be had, and the customer hasn't asked for it again since. */
-  readonly lacksItems = signal(false);
+  /** "unknown" until the source of the list has given something. */
+  private readonly listState = signal<'unknown' | 'loading' | 'failed' | 'known'>('unknown');
+  /** The next list is loading, or has failed. */
+  readonly awaitsItems = computed(() => ['loading', 'failed'].includes(this.listState()));
+  /** The next list has failed, and the customer hasn't tried again since. */
+  readonly lacksItems = computed(() => this.listState() === 'failed');
   /** Searches the choices on the server. `items` then has those that are chosen. */
   readonly provider = signal<PartialListItemProvider | null>(null);
   /** Tells the customer that a choice was dropped, until the control gets another value or the form is sent. */
   readonly dropped = signal<string | null>(null);
   readonly notice = computed(() => (this.lacksItems() ? NO_LIST : this.dropped()));
-  private isKnown = false;
 
   constructor(
     private readonly control: ChoosingControl,
@@ -76,7 +77,7 @@ export class ControlChoices {
   /** The values of the control that its list lacks. */
   missing(): unknown[] {
     const offered = new Set(this.items().map(({ value }) => choiceKey(value)));
-    return this.isKnown ? this.held.filter((one) => !offered.has(choiceKey(one))) : [];
+    return this.listState() === 'known' ? this.held.filter((one) => !offered.has(choiceKey(one))) : [];
   }
 
   /**
@@ -85,7 +86,7 @@ export class ControlChoices {
    */
   settle(): void {
     const { control, held } = this;
-    if (!this.isKnown || !held.length) {
+    if (this.listState() !== 'known' || !held.length) {
       return;
     }
     const isList = Array.isArray(control.value);
@@ -119,9 +120,7 @@ export class ControlChoices {
   }
 
   private take(items: readonly QorListItem[] | null | undefined): Observable<unknown> {
-    this.isKnown = Boolean(items);
-    this.awaitsItems.set(!items);
-    this.lacksItems.set(items === undefined);
+    this.listState.set(items ? 'known' : items === null ? 'loading' : 'failed');
     if (items) {
       this.items.set(items);
       this.settle();

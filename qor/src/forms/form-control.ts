@@ -120,8 +120,8 @@ export class QorFormControl<T = any> extends Base<T> {
     this.checks,
   );
   readonly items = this.choices.items.asReadonly();
-  readonly awaitsItems = this.choices.awaitsItems.asReadonly();
-  readonly lacksItems = this.choices.lacksItems.asReadonly();
+  readonly awaitsItems = this.choices.awaitsItems;
+  readonly lacksItems = this.choices.lacksItems;
   readonly provider = this.choices.provider.asReadonly();
   /** The field's message about its list: a choice was dropped, or the list failed. */
   readonly notice = this.choices.notice;
