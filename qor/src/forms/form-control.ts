@@ -238,7 +238,7 @@ export class QorFormControl<T = any> extends Base<T> {
       .map((value) => ({ value, label: String(value) })),
   ]);
 
-  /** Drops values that the list lacks, unless the customer can't choose again. */
+  /** Drops values that the list lacks, if the field is editable. */
   dropMissing(): void {
     this.choices.adjustValue();
   }
