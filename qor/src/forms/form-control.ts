@@ -64,8 +64,9 @@ export type Hint = string | HintAction | null | undefined;
 
 export interface ControlOptions {
   /**
-   * The type of the value, because the server also stores numbers as texts. Fields for numbers, days and boxes set it
-   * themselves. A select takes the type from its list: it needs `holds` only if other fields read its value before that.
+   * The type of the value. The server also stores numbers as texts. Fields for numbers, days and boxes set their type
+   * themselves, and a select takes it from its list. Set it for a select only if other fields read the value before the
+   * list is there.
    */
   holds?: HeldKind;
   /** A hidden control is disabled too, unless `disabled` is set. */

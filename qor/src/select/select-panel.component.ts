@@ -195,7 +195,7 @@ export class QorSelectPanel implements AfterViewInit {
       this.rowHeight();
       untracked(() => this.reveal(this.keys.activeItemIndex ?? 0));
     });
-    // This effect comes after the one above, which runs again once the height has changed.
+    // This effect must come second: when it changes the height, the effect above runs again.
     afterRenderEffect(() => {
       this.windowWidth();
       this.sample();

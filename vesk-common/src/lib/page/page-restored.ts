@@ -8,7 +8,7 @@ export const pageRestored$ = fromEvent<PageTransitionEvent>(window, 'pageshow').
   filter(({ persisted }) => persisted),
 );
 
-/** Reloads the page when it is shown this way, because somebody else may be using the browser now. */
+/** Reloads the page when the browser shows it again from memory, because somebody else may be using the browser now. */
 export function renewWhenRestored(isBegun = () => true): void {
   const page = inject(PageLocation);
   pageRestored$.pipe(filter(isBegun), takeUntilDestroyed()).subscribe(() => page.renew());

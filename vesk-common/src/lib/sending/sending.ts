@@ -24,7 +24,7 @@ type SendState = 'idle' | 'running' | 'done' | 'refused' | 'unanswered';
 
 /** How the answer of a call is read, and what happens then. */
 export interface Outcome<A> {
-  /** What is sent, if one component sends several things: an unknown result of one says nothing about the next. */
+  /** What is sent, if one component sends several things. An unknown result counts only for the same thing. */
   about?: unknown;
   /** Whether an answer means success. Null and undefined count as no answer. By default every answer means success. */
   accepts?: (answer: A) => boolean | null | undefined;
