@@ -1,4 +1,4 @@
-/** The library's door for pages with forms of their own. Code of this project imports by path. */
+/** What web pages import for forms of their own. Code of this project imports files by their path. */
 export { QorDefaultFormActions } from './forms/default-form-actions.component';
 export { QorFormBuilder } from './forms/form-builder';
 export { QorFormComponentDirective } from './forms/form-component.directive';

@@ -3,8 +3,8 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Observable, Subscription } from 'rxjs';
 
 /**
- * Base of widgets, dialogs and services that follow streams for as long as they live. What a template
- * reads should be a signal; a plain field changed in a handler is drawn too, since every value marks the view.
+ * Base of components and services that subscribe to streams until they are destroyed. Templates should read signals. A
+ * plain field works too if a handler of `subscribe` changes it, because each value marks the view for a check.
  */
 @Directive()
 export abstract class ReactiveComponent {

@@ -3,7 +3,10 @@ import { NgControl } from '@angular/forms';
 import { MatDateRangePicker, MatDatepicker } from '@angular/material/datepicker';
 import { fromEvent, take, takeUntil } from 'rxjs';
 
-/** Opens a calendar with a click into its field. Who is in the calendar, or types a day instead, hasn't left the field. */
+/**
+ * Opens the calendar when the customer clicks its date field. The field counts as untouched while the calendar is open,
+ * because the customer hasn't finished.
+ */
 @Directive({ selector: 'input[qorCalendar]', host: { '(click)': 'open()', '(focusout)': 'stay()' } })
 export class QorCalendarDirective {
   readonly qorCalendar = input.required<MatDatepicker<Date> | MatDateRangePicker<Date>>();
@@ -30,7 +33,10 @@ export class QorCalendarDirective {
     }
   }
 
-  /** A key writes where the focus is once it is heard: the first digit is not lost. */
+  /**
+   * Closes the calendar when the customer types a digit or pastes. The field gets the focus before the browser writes
+   * the key, so that no digit is lost.
+   */
   private type({ key, ctrlKey, metaKey }: KeyboardEvent): void {
     if (/^\d$/.test(key) || (key === 'v' && (ctrlKey || metaKey))) {
       if (document.activeElement !== this.field) {

@@ -51,7 +51,7 @@ describe('a period', () => {
     expect(period.value).toEqual(expected);
   });
 
-  it('is chosen in one step, with its own times', async () => {
+  it('takes the exact times of a preset', async () => {
     const { fixture, page, fields, type, period } = await open();
     await type('01/01/2027');
     page.querySelector<HTMLElement>('div > button')?.click();
@@ -73,7 +73,7 @@ describe('a period', () => {
     expect(page.querySelector('mat-error')?.textContent).toBe(text);
   });
 
-  it('is missed once the customer has left both days', async () => {
+  it('is reported as missing once the customer has left both days', async () => {
     const { fixture, page, fields } = await open();
     const leaveFor = async (relatedTarget: Element | null) => {
       fields[0].dispatchEvent(new FocusEvent('focusout', { relatedTarget, bubbles: true }));

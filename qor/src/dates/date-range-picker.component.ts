@@ -34,7 +34,10 @@ export interface QorDateRangePreset extends QorDateRange {
   title: string;
 }
 
-/** A period as a form control, typed, taken from a calendar, or chosen in one step. Half a period is none. */
+/**
+ * A period as a form control. The customer types it, takes it from a calendar or presses a preset. The value is null
+ * until both days are valid.
+ */
 @Component({
   selector: 'qor-date-range-picker',
   imports: [MatButton, MatDatepickerModule, MatFormFieldModule, QorCalendarDirective, ReactiveFormsModule],
@@ -86,7 +89,7 @@ export interface QorDateRangePreset extends QorDateRange {
     }
 
     mat-form-field {
-      // Here it shows how to write a day.
+      // The placeholder shows how to write a day.
       --mat-form-field-outlined-input-text-placeholder-color: var(--mat-sys-on-surface-variant);
 
       flex: 0 1 384px;
@@ -96,7 +99,7 @@ export interface QorDateRangePreset extends QorDateRange {
       display: flex;
       flex-wrap: wrap;
       align-items: center;
-      // As high as the field beside it, its texts below the field's edge.
+      // As high as the field beside it.
       min-height: 56px;
       margin-inline: -12px;
     }
@@ -107,7 +110,7 @@ export interface QorDateRangePreset extends QorDateRange {
 })
 export class QorDateRangePicker implements ControlValueAccessor, DoCheck {
   readonly label = input.required<string>();
-  /** Shown while the control is refused, unless the days themselves say why. */
+  /** Shown while the control is invalid, unless a wrong day has a text of its own. */
   readonly error = input.required<string>();
   readonly presets = input<readonly QorDateRangePreset[]>([]);
 
@@ -158,7 +161,7 @@ export class QorDateRangePicker implements ControlValueAccessor, DoCheck {
     this.change({ start, end });
   }
 
-  /** Whole days: from the first moment to the last one. */
+  /** The period begins at midnight of the first day and ends with the last millisecond of the last one. */
   protected read(): void {
     const { start, end } = this.days.getRawValue();
     const range = start && end && { start: startOfDay(start), end: endOfDay(end) };
@@ -173,7 +176,7 @@ export class QorDateRangePicker implements ControlValueAccessor, DoCheck {
     return start.value && end.value && start.value > end.value ? 'La fine del periodo precede l’inizio' : '';
   }
 
-  /** On the way from one day to the other, or into the calendar, nobody has left the field. */
+  /** The control is touched once the focus has left both days and the calendar. */
   protected leave({ relatedTarget }: FocusEvent): void {
     if (!this.calendar().opened && !this.host.contains(relatedTarget as Node | null)) {
       this.touch();

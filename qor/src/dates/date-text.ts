@@ -1,4 +1,4 @@
-/** A text that is wholly a date and time, with or without a fraction and a zone. */
+/** Matches only if the whole text is a date and time. Fraction and zone are optional. */
 const DATE_TIME_TEXT = /^\d{4}-\d\d-\d\d[T ]\d\d:\d\d:\d\d(\.\d+)?(Z|[+-]\d\d:?\d\d)?$/;
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
@@ -7,7 +7,7 @@ export function toDateText(date: Date): string {
   return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
 }
 
-/** The clock time that the user sees, without a zone: the server keeps local times. */
+/** The local time without a zone, because the server stores local times. */
 export function toDateTimeText(date: Date): string {
   const time = [date.getHours(), date.getMinutes(), date.getSeconds()].map(twoDigits).join(':');
   return `${toDateText(date)}T${time}`;

@@ -22,10 +22,13 @@ const LABELS: Partial<MatDatepickerIntl> = {
   switchToMultiYearViewLabel: 'Scegli il mese e l’anno',
 };
 
-/** A year of two digits is one near today, tried first: read as a whole year, "26" would lie in antiquity. */
+/** "yy" comes first, because "yyyy" would read a typed "26" as the year 26. */
 const FORMATS: MatDateFormats = { ...MAT_DATE_FNS_FORMATS, parse: { dateInput: ['dd/MM/yy', 'dd/MM/yyyy'] } };
 
-/** The numeric keyboards of phones have no "/": a day is typed with points, with nothing between its parts, or pasted. */
+/**
+ * Also reads days typed with points, hyphens or blanks, or without separators, because the numeric keyboards of phones
+ * have no "/".
+ */
 @Injectable()
 class ItalianDateAdapter extends DateFnsAdapter {
   override parse(value: unknown, format: string | string[]): Date | null {

@@ -1,13 +1,15 @@
 import { isSameDay, startOfDay } from 'date-fns';
 import { distinctUntilChanged, fromEvent, interval, map, merge, startWith } from 'rxjs';
 
-/** The time, told each minute while a page stays open, and at once where its device has slept meanwhile. */
+/**
+ * The current time: at once, every minute, and when the page is shown again, because timers stop while a device sleeps.
+ */
 export const now$ = merge(interval(60_000), fromEvent(document, 'visibilitychange')).pipe(
   startWith(null),
   map(() => new Date()),
 );
 
-/** The day that it is, and each that begins while a page stays open. */
+/** The start of the current day, and of each new day while the page is open. */
 export const today$ = now$.pipe(
   map((now) => startOfDay(now)),
   distinctUntilChanged(isSameDay),

@@ -4,20 +4,20 @@ import type { MatDialogRef } from '@angular/material/dialog';
 
 let holds = 0;
 
-/** Keeps the page where it is until the function that it returns is called, once. */
+/** Blocks steps back until the returned function is called. Call it only once. */
 export function holdPage(): () => void {
   holds++;
   return () => holds--;
 }
 
-/** The Escape that a step back presses. */
+/** The Escape key that a step back sends to an open dialog. */
 class StepBack extends KeyboardEvent {
   constructor() {
     super('keydown', { key: 'Escape', keyCode: 27, bubbles: true });
   }
 }
 
-/** For a dialog that Escape and a tap beside it must leave open: a step back closes it as its own button does. */
+/** Lets a step back close a dialog with `disableClose`, which Escape and a tap beside it leave open. */
 export function closeOnStepBack(dialog: MatDialogRef<unknown>): void {
   dialog.keydownEvents().subscribe((event) => {
     if (event instanceof StepBack) {
@@ -27,11 +27,12 @@ export function closeOnStepBack(dialog: MatDialogRef<unknown>): void {
 }
 
 /**
- * A step back closes the dialog or menu that stands over the page, and nothing while a page is held. Either way it is
- * taken again the other way, and the router doesn't hear of it.
+ * While a dialog or menu is open, a step back closes it and leaves the page. While `holdPage` blocks steps back, it
+ * does nothing. In both cases this strategy steps forward again, and the router gets no event.
  */
 @Injectable()
 export class HeldLocationStrategy extends PathLocationStrategy {
+  /** True until a step forward has undone the step back. */
   private isAway = false;
 
   override onPopState(listener: LocationChangeListener): void {
@@ -44,7 +45,7 @@ export class HeldLocationStrategy extends PathLocationStrategy {
         if (this.isAway) {
           this.forward();
           if (!holds) {
-            // It closes the topmost of what floats, unless that must be answered.
+            // Closes the topmost dialog or menu, unless it ignores Escape.
             document.body.dispatchEvent(new StepBack());
           }
         }

@@ -22,7 +22,7 @@ describe('a dialog that sends', () => {
       ],
     });
     const steps: unknown[] = [];
-    // The page that stands under the dialog, and hears of steps back as a router does.
+    // Records the steps back that reach the router.
     TestBed.inject(Location).subscribe(({ state }) => steps.push(state));
     history.replaceState('before', '');
     history.pushState('here', '');
@@ -48,7 +48,7 @@ describe('a dialog that sends', () => {
     const { isOpen, answer, steps, dialog } = open();
     leave();
     await step();
-    // A busy machine takes its time to come back here.
+    // The step forward takes a while on a busy machine.
     await vi.waitFor(() => expect([isOpen(), steps, history.state]).toEqual([true, [], 'here']), 5000);
     answer.next('saved');
     await new Promise((resolve) => dialog.afterClosed().subscribe(resolve));
@@ -64,7 +64,7 @@ describe('a dialog that sends', () => {
     await closed;
   });
 
-  it('is closed by a step back alone where it must not be closed by mistake', async () => {
+  it('with `disableClose` is closed by a step back, but not by Escape or a tap beside it', async () => {
     const { answer, dialog, isOpen } = open();
     answer.error('refused');
     dialog.disableClose = true;

@@ -3,15 +3,15 @@ import { MonoTypeOperatorFunction, defer, finalize, tap } from 'rxjs';
 import { holdPage } from './held-location';
 
 /**
- * For the call with which a dialog sends something: `save().pipe(staysOpen(dialogRef))`. Until the answer nothing
- * closes the dialog: no button of its own, no Escape, no tap beside it and no step back. Whatever ends the call, a
- * failure too, sets it free. A page that sends has no dialog: it only holds the step back.
+ * For the call with which a dialog sends something: `save().pipe(staysOpen(dialogRef))`. Until it answers or fails, the
+ * dialog can't be closed: not by its buttons, by Escape, by a tap beside it or by a step back. Without a dialog it only
+ * blocks steps back.
  */
 export function staysOpen<T>(dialog?: MatDialogRef<unknown> | null): MonoTypeOperatorFunction<T> {
   return (call) =>
     defer(() => {
       const release = holdOpen(dialog);
-      // Before the caller hears of the answer: that may be when it closes the dialog.
+      // Released before the caller gets the answer, because the caller may then close the dialog.
       return call.pipe(tap({ next: release, error: release }), finalize(release));
     });
 }
@@ -20,7 +20,7 @@ function holdOpen(dialog?: MatDialogRef<unknown> | null): () => void {
   const releasePage = holdPage();
   let isHeld = true;
   if (dialog) {
-    // All of the kit's ways to close a dialog end here.
+    // Buttons, Escape and taps beside the dialog all call `close`.
     const close = dialog.close.bind(dialog);
     dialog.close = (result) => {
       if (!isHeld) {

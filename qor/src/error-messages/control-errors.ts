@@ -3,7 +3,7 @@ import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { AbstractControl, ValidationErrors } from '@angular/forms';
 import { map, of, startWith, switchMap } from 'rxjs';
 
-/** A control's errors as they change, also from one to another. */
+/** The current errors of the current control. */
 export function controlErrors(field: Signal<AbstractControl | null>): Signal<ValidationErrors | null> {
   const errors = toObservable(field).pipe(
     switchMap(

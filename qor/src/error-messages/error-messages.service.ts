@@ -2,7 +2,7 @@ import { Injectable, signal, untracked } from '@angular/core';
 import { ValidationErrors } from '@angular/forms';
 import { toTypedNumber } from '../number/number-text';
 
-/** Texts by the key of the error, each made of what the validator tells about it. "*" stands for any other key. */
+/** Functions that make the text of an error from its value, by the key of the error. "*" stands for any other key. */
 export type ErrorMessages = Record<string, (error: never) => string>;
 
 const letters = (count: number) => `${count} ${count === 1 ? 'carattere' : 'caratteri'}`;
@@ -13,7 +13,7 @@ const atMost = ({ max }: { max: number }) => `Il valore massimo è ${toTypedNumb
 
 const day = (date: Date) => date.toLocaleDateString('it');
 
-/** What can't be read leaves no value, or a strange one: other errors would only confuse. */
+/** These errors come first: the typed text can't be read, so other errors would only confuse. */
 const UNREADABLE = ['matDatepickerParse', 'number'];
 
 const MESSAGES: ErrorMessages = {
@@ -43,24 +43,24 @@ const MESSAGES: ErrorMessages = {
   '*': () => 'Valore non valido',
 };
 
-/** What the app says of each kind of error. Fields bring texts of their own where these say too little. */
+/** The text of each kind of error. A field can have texts of its own. */
 @Injectable({ providedIn: 'root' })
 export class QorErrorMessagesService {
   private readonly messages = signal(MESSAGES);
 
-  /** For the whole app. Texts that are on the screen follow. */
+  /** Sets the text of an error for the whole app, also where it is shown already. */
   setMessageFactory<E>(key: string, factory: (error: E) => string): void {
-    // Forms are also made in the middle of a drawing.
+    // Forms may be created inside a computed signal, where other signals can only be written untracked.
     untracked(() => this.messages.update((messages) => ({ ...messages, [key]: factory })));
   }
 
-  /** That of "*" for a key without one. */
+  /** The function for "*" if the key has none. */
   getMessageFactory(key: string): (error?: unknown) => string {
     const messages = this.messages();
     return (messages[key] ?? messages['*']) as (error?: unknown) => string;
   }
 
-  /** One text for a field's errors. `own` are the field's texts; they go before those of the same key here. */
+  /** One text for a field's errors. The field's `own` texts replace those of the same keys. */
   text(errors: ValidationErrors, own: ErrorMessages | null = null): string {
     const messages = { ...this.messages(), ...own };
     const keys = [...UNREADABLE, ...Object.keys(errors)];

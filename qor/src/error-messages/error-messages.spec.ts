@@ -22,7 +22,7 @@ it.each<[ValidationErrors, ErrorMessages | null, string]>([
   expect(TestBed.inject(QorErrorMessagesService).text(errors, texts)).toBe(text);
 });
 
-it('takes the texts of a feature, the latest for each key, and changes those already shown', () => {
+it('a text that a feature sets replaces the earlier one, also where it is shown', () => {
   const messages = TestBed.inject(QorErrorMessagesService);
   const shown = computed(() => messages.text({ minFatture: 2 }));
   expect(shown()).toBe('Valore non valido');

@@ -5,7 +5,7 @@ import { MatMenuModule } from '@angular/material/menu';
 import { MatTooltip } from '@angular/material/tooltip';
 import { QorControlActionMode, QorFormControl } from './form-control';
 
-/** One action is a button, several are a menu. */
+/** The actions of a control: a single one is a button, several are a menu. */
 @Component({
   selector: 'qor-control-actions',
   imports: [MatIcon, MatIconButton, MatMenuModule, MatTooltip],
@@ -35,7 +35,7 @@ import { QorControlActionMode, QorFormControl } from './form-control';
       }
     </mat-menu>
   `,
-  // Without any it must take no room beside the field.
+  // Takes no room beside a field without actions.
   host: { class: 'qor-control-actions', '[hidden]': '!actions().length' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -29,24 +29,25 @@ const SOME_DROPPED = 'Alcune scelte di prima non sono più disponibili: controll
 
 const REFUSED_WITHOUT_LIST: ValidationErrors = { custom: { text: NO_LIST }, ...REFUSED_UNCHECKED };
 
-/** The choices that a control offers, and what becomes of its value when they change. */
+/** The choices of a control. They also decide which values it may keep. */
 export class ControlChoices {
-  /** The latest list. It stays while the next one is on its way, so that the field keeps its texts. */
+  /** The latest list. It stays while the next one is loading, because it has the texts of the chosen values. */
   readonly items = signal<readonly QorListItem[]>([]);
-  /** The next list isn't there yet. */
-  readonly awaitsItems = signal(false);
-  /** The next list could not be had, and the customer hasn't asked for it again since. */
-  readonly lacksItems = signal(false);
-  /** Searches the choices on the server. `items` then has those that are chosen. */
+  /** "unknown" until the source of the list has given something. */
+  private readonly listState = signal<'unknown' | 'loading' | 'failed' | 'known'>('unknown');
+  /** The next list is loading, or has failed. */
+  readonly awaitsItems = computed(() => ['loading', 'failed'].includes(this.listState()));
+  /** The next list has failed, and the customer hasn't tried again since. */
+  readonly lacksItems = computed(() => this.listState() === 'failed');
+  /** Searches the choices on the server. `items` then has only the chosen ones. */
   readonly provider = signal<PartialListItemProvider | null>(null);
-  /** Tells the customer that a choice was dropped, until the control gets another value or the form is sent. */
+  /** The message that a choice was dropped, until the control gets another value or the form is sent. */
   readonly dropped = signal<string | null>(null);
   readonly notice = computed(() => (this.lacksItems() ? NO_LIST : this.dropped()));
-  private isKnown = false;
 
   constructor(
     private readonly control: ChoosingControl,
-    /** Null says that the next list isn't known yet, undefined that it could not be had so far. */
+    /** Null means that the next list is loading, undefined that it has failed. */
     private readonly source: Observable<readonly QorListItem[] | PartialListItemProvider | null | undefined>,
     private readonly checks: Observable<void>,
   ) {}
@@ -58,54 +59,54 @@ export class ControlChoices {
         if (choices) {
           this.provider.set(provider);
         }
-        return provider ? this.findChosen(provider) : this.take(choices as readonly QorListItem[] | null);
+        return provider ? this.findChosen(provider) : this.useList(choices as readonly QorListItem[] | null);
       }),
     );
   }
 
-  /** The list that would show what the control holds could not be had. */
+  /** The error of a control with a value whose list has failed. */
   get refusal(): ValidationErrors | null {
-    return this.lacksItems() && this.held.length ? REFUSED_WITHOUT_LIST : null;
+    return this.lacksItems() && this.values.length ? REFUSED_WITHOUT_LIST : null;
   }
 
-  /** The form waits for the list that shows what the control holds. */
-  get isUnseen(): boolean {
-    return this.awaitsItems() && this.held.length > 0;
+  /** True while the list is loading that has the text of the control's value. */
+  get awaitsText(): boolean {
+    return this.awaitsItems() && this.values.length > 0;
   }
 
   /** The values of the control that its list lacks. */
   missing(): unknown[] {
     const offered = new Set(this.items().map(({ value }) => choiceKey(value)));
-    return this.isKnown ? this.held.filter((one) => !offered.has(choiceKey(one))) : [];
+    return this.listState() === 'known' ? this.values.filter((value) => !offered.has(choiceKey(value))) : [];
   }
 
   /**
-   * Drops what the list lacks, while the customer can choose again. What it has, the control holds as the list does: a
-   * number, or its text.
+   * Drops values that the list lacks, while the customer can choose again. The others get the type that they have in
+   * the list: a number and its text are the same choice.
    */
-  settle(): void {
-    const { control, held } = this;
-    if (!this.isKnown || !held.length) {
+  adjustValue(): void {
+    const { control, values } = this;
+    if (this.listState() !== 'known' || !values.length) {
       return;
     }
     const isList = Array.isArray(control.value);
     const { multiple = isList } = (control.renderer.configuration ?? {}) as { multiple?: boolean };
-    const isOpen = control.enabled && !control.hidden() && !control.readonly();
-    const missing = isOpen ? (multiple === isList ? this.missing() : held) : [];
+    const isEditable = control.enabled && !control.hidden() && !control.readonly();
+    const missing = isEditable ? (multiple === isList ? this.missing() : values) : [];
     const offered = new Map(this.items().map(({ value }) => [choiceKey(value), value]));
-    const kept = held
-      .filter((one) => !missing.includes(one))
-      .map((one) => offered.get(choiceKey(one)) ?? one);
+    const kept = values
+      .filter((value) => !missing.includes(value))
+      .map((value) => offered.get(choiceKey(value)) ?? value);
     const value = isList ? kept : (kept[0] ?? null);
     if (missing.length) {
       control.reset(value, { emitEvent: false });
       this.dropped.set(kept.length ? SOME_DROPPED : DROPPED);
-    } else if (kept.some((one, index) => one !== held[index])) {
+    } else if (kept.some((value, index) => value !== values[index])) {
       control.setValue(value, { emitEvent: false });
     } else {
       return;
     }
-    // The customer has chosen nothing that a rule should answer.
+    // Rules that react to a customer's choice must do nothing now.
     const group = (control.parent ?? {}) as { isLoading?: boolean };
     const { isLoading } = group;
     group.isLoading = true;
@@ -113,23 +114,21 @@ export class ControlChoices {
     group.isLoading = isLoading;
   }
 
-  private get held(): unknown[] {
+  private get values(): unknown[] {
     const { value } = this.control;
     return value === '' ? [] : [value ?? []].flat();
   }
 
-  private take(items: readonly QorListItem[] | null | undefined): Observable<unknown> {
-    this.isKnown = Boolean(items);
-    this.awaitsItems.set(!items);
-    this.lacksItems.set(items === undefined);
+  private useList(items: readonly QorListItem[] | null | undefined): Observable<unknown> {
+    this.listState.set(items ? 'known' : items === null ? 'loading' : 'failed');
     if (items) {
       this.items.set(items);
-      this.settle();
+      this.adjustValue();
     }
     this.control.revalidate();
     return items === undefined
       ? repeatedCalls.pipe(
-          tap(() => this.take(null)),
+          tap(() => this.useList(null)),
           ignoreElements(),
         )
       : EMPTY;
@@ -141,7 +140,7 @@ export class ControlChoices {
       map((): unknown => this.control.value),
       distinctUntilChanged(),
       switchMap((value) => provider.findByValues([value ?? []].flat())),
-      switchMap((chosen) => this.take(chosen)),
+      switchMap((chosen) => this.useList(chosen)),
     );
   }
 }

@@ -17,7 +17,7 @@ import { QorFormControl } from './form-control';
 /** The control that a component draws. */
 export const QOR_FORM_CONTROL = new InjectionToken<QorFormControl>('QOR_FORM_CONTROL');
 
-/** Base of the components that draw one control, of the kind `K` with the settings `C`. */
+/** Base of the components that draw one control of the class `K` with the settings `C`. */
 @Directive()
 export abstract class QorFormControlRendererBase<
   C = unknown,
@@ -29,7 +29,7 @@ export abstract class QorFormControlRendererBase<
   protected readonly isReadonly = computed(() => this._control.readonly() || this._control.state().disabled);
 }
 
-/** Draws a control with the component that it names, to change it or to read it. */
+/** Draws a control with its component for editing or with the one for reading. */
 @Component({
   selector: 'qor-control',
   imports: [NgComponentOutlet, QorControlActionsComponent],
@@ -60,7 +60,10 @@ export class QorControlRenderer {
     const { dropped, invalid, touched } = this.fieldControl().state();
     return Boolean(dropped()) || (invalid && touched);
   });
-  /** What is typed shows only where it is typed: other places of the same control are drawn anew with it. */
+  /**
+   * A form may show a control in two places, but a typed value appears only where it is typed. This signal changes when
+   * the customer types in the other place, so that this one is drawn again.
+   */
   private readonly typedElsewhere = linkedSignal<{ value: unknown; isElsewhere: boolean }, unknown>({
     source: () => {
       const control = this.fieldControl();

@@ -1,13 +1,13 @@
 import { Injector, afterNextRender } from '@angular/core';
 
-/** Leads to the first field that a form complains about, once it is drawn: it may lie out of sight, but in no closed panel. */
+/** After the next drawing, focuses the first invalid field and scrolls to it. Closed panels are left out. */
 export function goToFirstError(host: HTMLElement, injector: Injector): void {
   const go = () => {
-    const place = host.querySelector(':is(.qor-invalid, .mat-form-field-invalid):not([inert] *)');
-    const field = place?.querySelector<HTMLElement>('[aria-invalid=true]');
-    (field ?? place?.querySelector<HTMLElement>('input, button, select, textarea'))?.focus();
-    // A long choice is higher than the screen, and its error stands below.
-    (place?.querySelector('mat-error') ?? place)?.scrollIntoView({ block: 'center' });
+    const invalid = host.querySelector(':is(.qor-invalid, .mat-form-field-invalid):not([inert] *)');
+    const field = invalid?.querySelector<HTMLElement>('[aria-invalid=true]');
+    (field ?? invalid?.querySelector<HTMLElement>('input, button, select, textarea'))?.focus();
+    // The error stands below the field, and a long list of choices may be higher than the screen.
+    (invalid?.querySelector('mat-error') ?? invalid)?.scrollIntoView({ block: 'center' });
   };
   afterNextRender(go, { injector });
 }

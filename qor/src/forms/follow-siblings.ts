@@ -2,14 +2,14 @@ import { AbstractControl } from '@angular/forms';
 import { EMPTY, Observable, defer, distinctUntilChanged, map, startWith } from 'rxjs';
 import { enabledValue } from './form-state';
 
-/** Tells at once, and after each change of the group that a control stands in. */
+/** Emits at once, and after each change of the control's group. */
 export function followGroup(control: AbstractControl): Observable<unknown> {
   return defer(() => (control.parent?.valueChanges ?? EMPTY).pipe(startWith(null)));
 }
 
 /**
- * Follows what stands beside a control, from now on: one value, or several in a list. Rules read the group and not the
- * events of single fields: those come while other fields still hold what they held before.
+ * Follows values of the control's group: `read` picks one, or a list of several. Rules use it instead of the
+ * `valueChanges` of one field, because those come while other fields still have their old values.
  */
 export function followSiblings<R>(
   control: AbstractControl,

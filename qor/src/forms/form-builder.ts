@@ -18,10 +18,7 @@ import { GroupLayout, qorRenderStackedGroup } from './group-layout';
 type InputOptions = ControlOptions & Omit<InputConfig, 'type'>;
 type NumberOptions = ControlOptions & Pick<InputConfig, 'isWhole'>;
 
-/**
- * Makes forms out of records: each control with its label and rules, and the group with its layout. Options of a
- * control and settings of its field stand in one record.
- */
+/** Creates the controls and groups of forms. Options of a control and settings of its field are in one record. */
 @Injectable({ providedIn: 'root' })
 export class QorFormBuilder {
   control<T>(value: T, label: string | null, renderer: ControlRenderConfig, options?: ControlOptions) {
@@ -32,12 +29,12 @@ export class QorFormBuilder {
     return this.control(value, label, qorRenderInput(options), options);
   }
 
-  /** In the customer's own words, as long as it takes. */
+  /** A text of several lines. */
   lines(value: string | null, label: string, options: InputOptions = {}) {
     return this.control(value, label, qorRenderInput({ ...options, type: 'lines' }), options);
   }
 
-  /** Of what is printed in groups, such as an IBAN. */
+  /** A code that is printed in groups, such as an IBAN. */
   code(value: string | null, label: string, options: InputOptions = {}) {
     return this.control(value, label, qorRenderInput({ ...options, type: 'code' }), options);
   }

@@ -3,7 +3,7 @@ import { QorResponsiveContainer } from '../grid/responsive-container.directive';
 import { QorFormFields } from './form-fields.directive';
 import { QorGroup } from './group.component';
 
-/** Draws a form: `[qorFormComponent]="form"`, and `[qorFormComponentActions]` as `QorFormFields` has them. */
+/** Draws a form: `[qorFormComponent]="form"`. `[qorFormComponentActions]` are the actions of `QorFormFields`. */
 @Component({
   selector: '[qorFormComponent]',
   imports: [QorGroup],

@@ -2,13 +2,13 @@ import { Directive, signal } from '@angular/core';
 import { EMPTY, Observable, defaultIfEmpty, defer, filter, finalize, switchMap, tap } from 'rxjs';
 import { QorFormGroup } from './form-group';
 
-/** What a button of a form does. The form stays closed until what it gives ends. */
+/** What a button of a form does. The form is locked until the returned stream ends. */
 export type FormAction = (form: QorFormGroup) => Observable<unknown> | void;
 export type FormActions = Record<string, FormAction>;
 
 /**
- * Runs for a form in which all is right. Otherwise its errors show, and `refuse` may say more. `leave` may tell who has
- * closed the form before its checks had ended.
+ * Calls `send` if the form is valid. Otherwise the form shows its errors, and `refuse` is called. `leave` is called if
+ * the customer closes the form before its checks have ended.
  */
 export function whenValid(send: FormAction, refuse?: () => void, leave?: () => void): FormAction {
   return (form) =>
@@ -20,16 +20,16 @@ export function whenValid(send: FormAction, refuse?: () => void, leave?: () => v
     );
 }
 
-/** For a form that is always open and has one button, which saves it. */
+/** For a form that is always editable and has a single button, which saves it. */
 export function qorFormEditOnlyActions(save: FormAction): FormActions {
   return { save: whenValid(save) };
 }
 
-/** Stands around a form and its buttons. One thing runs at a time, and no second press starts another. */
+/** Connects a form with the buttons around it. One action runs at a time: until it ends, further presses do nothing. */
 @Directive({
   selector: '[qorFormContext]',
   exportAs: 'qorFormContext',
-  // The browser's own way to send a form loads the page anew.
+  // The browser would send the form itself, and load the page anew.
   host: { '(submit)': '$event.preventDefault()' },
 })
 export class QorFormContext {
@@ -54,7 +54,7 @@ export class QorFormContext {
     }
   }
 
-  /** Follows what goes on, and keeps the form closed until all of it has ended. Its buttons tell of `name` meanwhile. */
+  /** Subscribes to `end` and locks the form until it ends. The buttons show `name` as the running action. */
   lockUntil(end: Observable<unknown>, name = 'save'): void {
     const { form } = this;
     form?.locks.update((locks) => locks + 1);
@@ -68,7 +68,7 @@ export class QorFormContext {
           }
         }),
       )
-      // It has told the customer of a failure. What was typed is still there.
+      // Each action tells the customer of a failed call itself. Faults of the code are logged.
       .subscribe({ error: (failure) => failure instanceof Error && console.error(failure) });
   }
 }

@@ -9,7 +9,10 @@ import { ControlChoices } from './control-choices';
 import { HeldKind, readStored } from './stored-value';
 import { passUnanswered } from './unchecked';
 
-/** A value that stands, one that changes, or what gives either to a control that has its place in the form. */
+/**
+ * A value, a stream of values, or a function of the control that returns either. The function is called once the
+ * control is in its group.
+ */
 export type Live<T> = T | Observable<T> | ((control: QorFormControl) => T | Observable<T>);
 
 export function follow<T>(live: Live<T>, control: QorFormControl): Observable<T> {
@@ -20,21 +23,20 @@ export function follow<T>(live: Live<T>, control: QorFormControl): Observable<T>
 }
 
 /**
- * A list, what searches one on the server, one that changes, or what gives any of them to the control. Null says that
- * the next list isn't known yet, undefined that it could not be had so far.
+ * The choices of a control: a list, or a provider that searches them on the server. Null means that the list is
+ * loading, undefined that it has failed.
  */
 export type OptionSource = Live<readonly QorListItem[] | PartialListItemProvider | null | undefined>;
 
-/** How a control is drawn: by one component to change it, by another, or the same one, to read it. */
+/** The components that draw a control for editing and for reading. They may be the same. */
 export interface ControlRenderConfig<C = unknown> {
   configuration: C;
   controlComponent: Type<unknown>;
   controlReadonlyComponent: Type<unknown>;
-  /** The choices of a list. */
   items?: OptionSource;
 }
 
-/** While the field is read, while it can be changed, or in both. */
+/** When an action is offered: while the field is read-only, while it is editable, or always. */
 export enum QorControlActionMode {
   None = 0,
   Readonly = 1,
@@ -42,17 +44,17 @@ export enum QorControlActionMode {
   Both = Readonly | Edit,
 }
 
-/** Something that can be done with a field, offered beside it. */
+/** A button beside a field. */
 export interface QorControlAction {
   mode: QorControlActionMode;
   icon: string;
   label: string;
-  /** Without it the action is always there. */
+  /** By default the action is always offered. */
   isOffered?(control: QorFormControl): boolean;
   action(control: QorFormControl): void;
 }
 
-/** A line under a field that can be pressed. */
+/** A hint that is a button. */
 interface HintAction {
   label?: string | null;
   action(control: QorFormControl, event: Event): void;
@@ -61,23 +63,27 @@ interface HintAction {
 export type Hint = string | HintAction | null | undefined;
 
 export interface ControlOptions {
-  /** What it is to hold of what the server has stored. Fields for numbers, days and boxes say it by themselves. */
+  /**
+   * The type of the value. The server also stores numbers as texts. Fields for numbers, days and boxes set their type
+   * themselves, and a select takes it from its list. Set it for a select only if other fields read the value before the
+   * list is there.
+   */
   holds?: HeldKind;
-  /** A hidden control is disabled too, unless `disabled` has a rule of its own. */
+  /** A hidden control is disabled too, unless `disabled` is set. */
   hidden?: Live<boolean>;
   disabled?: Live<boolean>;
-  /** Without it the control is as its group; false keeps it open in a read-only one. */
+  /** By default a control is read-only if its group is. False keeps it editable in a read-only group. */
   readonly?: Live<boolean>;
-  /** For rules that tell nothing from a text: an emptied field holds null, like one that nobody has touched. */
+  /** An emptied field gets null instead of "", because rules of the server compare with null. */
   emptiedIsNull?: boolean;
-  /** Marks the field, and refuses it while it is empty. */
+  /** Marks the field as required. It is invalid while it is empty. */
   required?: boolean;
   validators?: ValidatorFn | readonly ValidatorFn[] | null;
   asyncValidators?: AsyncValidatorFn | readonly AsyncValidatorFn[] | null;
-  /** One validator more: the latest. */
+  /** A further validator. Each new one replaces the last. */
   dynamicValidators?:
     Observable<ValidatorFn | null> | ((control: QorFormControl) => Observable<ValidatorFn | null>) | null;
-  /** What the checks read beside the value. They run again each time it tells. */
+  /** The validators run again each time this emits. */
   revalidateOn?: Live<unknown>;
   /** The control takes `resetValue` whenever it gets hidden. */
   resetOnHide?: boolean;
@@ -86,10 +92,9 @@ export interface ControlOptions {
   errorMessages?: ErrorMessages | null;
   hint?: Live<Hint>;
   placeholder?: string;
-  /** Offered beside the field. */
   actions?: readonly QorControlAction[];
   floatLabel?: 'auto' | 'always';
-  /** Classes for the control's place in the form. */
+  /** CSS classes for the control's cell in the layout. */
   controlClass?: string;
   updateOn?: FormControlOptions['updateOn'];
 }
@@ -97,17 +102,17 @@ export interface ControlOptions {
 const Base = FormControl as unknown as new <T>(value: T, options: FormControlOptions) => FormControl<T>;
 
 /**
- * A control that knows its rules and how it is drawn. It is checked only while the customer can see and change it:
- * else a field could hold the form back and nobody would see why.
+ * A control with its rules and the components that draw it. It is checked only while the customer can see and change
+ * it, because an error in a hidden field would block the form without a visible reason.
  */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the framework's own controls
 export class QorFormControl<T = any> extends Base<T> {
   readonly hidden = signal(false);
   readonly readonly = computed(() => this.ownReadonly() ?? this.groupReadonly());
   readonly hint = signal<Hint>(null);
-  /** Grows with each change, check and touch, silent ones too. */
+  /** Counts changes, checks and touches, also those without events. */
   private readonly checked = signal(0);
-  /** Of the places that show it, the one that the customer was in last. */
+  /** The component in which the customer has edited the control last. A form may show a control in two places. */
   readonly edited = signal<object | null>(null);
 
   private readonly checks = new Subject<void>();
@@ -117,8 +122,8 @@ export class QorFormControl<T = any> extends Base<T> {
     this.checks,
   );
   readonly items = this.choices.items.asReadonly();
-  readonly awaitsItems = this.choices.awaitsItems.asReadonly();
-  readonly lacksItems = this.choices.lacksItems.asReadonly();
+  readonly awaitsItems = this.choices.awaitsItems;
+  readonly lacksItems = this.choices.lacksItems;
   readonly provider = this.choices.provider.asReadonly();
   /** The field's message about its list: a choice was dropped, or the list failed. */
   readonly notice = this.choices.notice;
@@ -127,7 +132,7 @@ export class QorFormControl<T = any> extends Base<T> {
   private readonly ownReadonly = signal<boolean | undefined>(undefined);
   private readonly groupReadonly = signal(false);
   private rules?: Subscription;
-  private ruledIn?: unknown;
+  private rulesParent?: unknown;
   private dynamicValidator?: ValidatorFn;
 
   constructor(
@@ -145,18 +150,18 @@ export class QorFormControl<T = any> extends Base<T> {
       ...(maxLength ? [Validators.maxLength(maxLength)] : []),
     ]);
     this.setAsyncValidators(listOf(asyncValidators).map(passUnanswered));
-    this.events.subscribe(() => this.noteCheck());
+    this.events.subscribe(() => this.countCheck());
   }
 
-  /** Not the same as the option: a rule may ask for the field too. */
+  /** True also while `dynamicValidators` make the field required. */
   readonly isRequired = computed(() => {
     this.checked();
     return this.hasValidator(Validators.required) || this.hasValidator(Validators.requiredTrue);
   });
 
   /**
-   * The framework reads the validators at each check. They are left out here, and not taken away, because others add and
-   * remove some of them while the field is hidden or can only be read.
+   * Null while the customer can't see or change the field. The framework reads this at each check. The validators
+   * themselves stay set, because other code adds and removes some of them meanwhile.
    */
   override get validator(): ValidatorFn | null {
     const refusal = this.choices?.refusal;
@@ -168,8 +173,8 @@ export class QorFormControl<T = any> extends Base<T> {
   }
 
   override get asyncValidator(): AsyncValidatorFn | null {
-    if (this.isChecked && this.choices?.isUnseen) {
-      // The list ends it.
+    if (this.isChecked && this.choices?.awaitsText) {
+      // The check runs again when the list comes.
       return () => NEVER;
     }
     return this.isChecked ? super.asyncValidator : null;
@@ -186,21 +191,24 @@ export class QorFormControl<T = any> extends Base<T> {
 
   override updateValueAndValidity(options?: Parameters<FormControl['updateValueAndValidity']>[0]): void {
     super.updateValueAndValidity(options);
-    this.noteCheck();
+    this.countCheck();
   }
 
-  /** Always told: a check that began in silence, as drawing a field starts one, would else be waited for in vain. */
+  /**
+   * Always emits an event. A check that began without events, as when a field is drawn, would otherwise end unnoticed
+   * while the form waits for it.
+   */
   override setErrors(errors: Parameters<FormControl['setErrors']>[0]): void {
     super.setErrors(errors);
   }
 
-  /** For what is worked out from the control, as signals and templates do: it follows each change, check and touch. */
+  /** The control itself, for computed signals and templates: they are updated after each change, check and touch. */
   state(): this {
     this.checked();
     return this;
   }
 
-  /** Checks again, and tells of the state that comes of it, not of a new value. */
+  /** Runs the validators again. Emits a change of the status, but none of the value. */
   revalidate(): void {
     if (this.enabled) {
       this.updateValueAndValidity({ emitEvent: false, onlySelf: true });
@@ -208,7 +216,7 @@ export class QorFormControl<T = any> extends Base<T> {
     }
   }
 
-  /** Asks again for its choices, and checks again what it holds. */
+  /** Loads choices again that have failed, and runs the validators. */
   retry(): void {
     repeatedCalls.next();
     this.revalidate();
@@ -231,31 +239,31 @@ export class QorFormControl<T = any> extends Base<T> {
       .map((value) => ({ value, label: String(value) })),
   ]);
 
-  /** Drops what its list lacks, unless the field can only be read. */
+  /** Drops values that the list lacks, if the field is editable. */
   dropMissing(): void {
-    this.choices.settle();
+    this.choices.adjustValue();
   }
 
   setGroupReadonly(readonly: boolean): void {
     this.groupReadonly.set(readonly);
-    this.choices.settle();
+    this.choices.adjustValue();
     this.revalidate();
   }
 
-  /** Lets the rules run, once the control stands in its group. In another group they begin anew. */
+  /** Starts the rules, once the control is in its group. In another group they start again. */
   start(): void {
-    if (this.rules && this.ruledIn === this.parent) {
+    if (this.rules && this.rulesParent === this.parent) {
       return;
     }
     this.stop();
-    this.ruledIn = this.parent;
+    this.rulesParent = this.parent;
     const { hidden, disabled, dynamicValidators, hint, readonly, revalidateOn } = this.options;
     this.rules = new Subscription();
     this.rule(hidden, (isHidden) => this.hide(isHidden));
-    this.rule(disabled, (isDisabled) => this.switchOff(isDisabled));
+    this.rule(disabled, (isDisabled) => this.setDisabled(isDisabled));
     this.rule(readonly, (isReadonly) => {
       this.ownReadonly.set(isReadonly);
-      this.choices.settle();
+      this.choices.adjustValue();
       this.revalidate();
     });
     this.rule(hint, (text) => this.hint.set(text));
@@ -270,7 +278,7 @@ export class QorFormControl<T = any> extends Base<T> {
   }
 
   private get isChecked(): boolean {
-    // Nothing is set yet when the framework checks a control that is being made.
+    // The framework already checks the control in its constructor, where these signals don't exist yet.
     return !this.hidden?.() && !this.readonly?.();
   }
 
@@ -285,7 +293,7 @@ export class QorFormControl<T = any> extends Base<T> {
       return;
     }
     if (!isHidden) {
-      // Whoever tried to send the form meanwhile did not see it.
+      // The customer may have tried to send the form while this field was hidden.
       this.markAsUntouched();
     }
     this.hidden.set(isHidden);
@@ -294,19 +302,19 @@ export class QorFormControl<T = any> extends Base<T> {
       this.reset(resetValue as T);
     }
     if (disabled === undefined) {
-      this.switchOff(isHidden);
+      this.setDisabled(isHidden);
     }
-    this.choices.settle();
+    this.choices.adjustValue();
     this.revalidate();
   }
 
-  /** Each switch tells the group of a new value, and with it every rule: only a real one may. */
-  private switchOff(disabled: boolean): void {
+  /** Does nothing if the state is the same, because each switch emits a new value of the group and runs all rules. */
+  private setDisabled(disabled: boolean): void {
     if (disabled && this.enabled) {
       this.disable();
     } else if (!disabled && this.disabled) {
       this.enable();
-      this.choices.settle();
+      this.choices.adjustValue();
     }
   }
 
@@ -315,7 +323,7 @@ export class QorFormControl<T = any> extends Base<T> {
       this.removeValidators(this.dynamicValidator);
       this.dynamicValidator = undefined;
     }
-    // One that the control has of its own stays when the rule takes it back.
+    // A validator that the control has anyway must stay when the rule ends.
     if (validator && !this.hasValidator(validator)) {
       this.dynamicValidator = validator;
       this.addValidators(validator);
@@ -323,8 +331,8 @@ export class QorFormControl<T = any> extends Base<T> {
     this.revalidate();
   }
 
-  private noteCheck(): void {
-    // Also from the middle of a drawing, where the framework checks new fields.
+  private countCheck(): void {
+    // The framework also checks new fields while it draws them, where signals can only be written untracked.
     untracked(() => {
       this.checked?.update((checks) => checks + 1);
       this.checks?.next();

@@ -4,8 +4,8 @@ import { FormActions, QorFormContext } from './form-context';
 import { QorFormGroup } from './form-group';
 
 /**
- * Stands around the fields of a form that draws them itself. Where a form context stands around it, the buttons in
- * there run these actions with it. Nothing in a locked form can be reached.
+ * For components that draw the fields of a form themselves. The buttons of the `QorFormContext` around it run these
+ * actions. A locked form is inert.
  */
 @Directive({
   selector: '[qorFormFields]',
@@ -33,15 +33,15 @@ export class QorFormFields implements OnDestroy {
     });
   }
 
-  /** Who draws the form again lets its rules run again. */
+  /** The rules start again when the form is drawn again. */
   ngOnDestroy(): void {
-    this.drawn?.leave();
+    this.drawn?.close();
   }
 
   private draw(form: QorFormGroup, actions: FormActions): void {
     if (form !== this.drawn) {
-      this.drawn?.leave();
-      form.enter();
+      this.drawn?.close();
+      form.open();
       this.drawn = form;
     }
     this.context?.attach(form, actions);

@@ -20,41 +20,41 @@ import { isRefusedUnchecked } from './unchecked';
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the framework's own groups
 export type Controls = Record<string, AbstractControl<any>>;
 
-/** For a control whose value is stored in another shape. */
+/** For a control whose value is stored in another form. */
 export interface Conversion {
   fromStored(stored: unknown): unknown;
   toStored?(held: unknown): unknown;
 }
 
-/** A form, or a part of one: controls with their layout. Its rules run from the moment that it is built. */
+/** A form, or a part of one: controls with their rules and layout. The rules start in the constructor. */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the framework's own groups
 export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
-  /** How many things run with what it holds. Meanwhile it is closed to the customer. */
+  /** How many running actions lock the form. */
   readonly locks = signal(0);
   readonly locked = computed(() => this.locks() > 0);
   readonly readonly = signal(false);
-  /** How often `check` found something wrong: each time the customer is led to it. */
+  /** Grows each time that the customer is to be led to the first error. */
   readonly refusals = signal(0);
 
   /** True while stored values are written into the form: rules that react to a customer's choice do nothing then. */
   isLoading = false;
 
-  /** What was said of them holds until they change or are to be sent again. */
-  private readonly refused = new Set<AbstractControl>();
+  /** Fields with an error from the server, which lasts until their value changes or the form is sent again. */
+  private readonly refusedFields = new Set<AbstractControl>();
   private drawings = 0;
-  private readonly left = new Subject<void>();
+  private readonly closed = new Subject<void>();
   private readonly runs = new BehaviorSubject(false);
 
   constructor(
     controls: C,
     readonly layout?: GroupLayout,
-    /** Without it the group is as the one around it. */
+    /** By default a group is read-only if the one around it is. */
     private readonly ownReadonly?: boolean,
-    /** By the names of the controls. What the group is patched with, and its raw value, are as they are stored. */
+    /** By the names of the controls. `patchValue` takes stored values, and `getRawValue` gives them. */
     private readonly conversions: Partial<Record<string, Conversion>> = {},
   ) {
     super(controls);
-    // Forms follow from what they show, and are then made inside a computed signal.
+    // Forms may be created inside a computed signal, where other signals can only be written untracked.
     untracked(() => {
       this.setReadonly(ownReadonly ?? false);
       this.start();
@@ -73,17 +73,17 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     });
   }
 
-  /** Its rules run as long as it is drawn anywhere. */
-  enter(): void {
+  /** Called by each component that draws the form. The rules run until the last of them calls `close`. */
+  open(): void {
     this.drawings++;
     this.start();
   }
 
-  leave(): void {
+  close(): void {
     this.drawings--;
     if (!this.drawings) {
       this.stop();
-      this.left.next();
+      this.closed.next();
     }
   }
 
@@ -97,7 +97,10 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     childrenOf(this).forEach((child) => isRuled(child) && child.stop());
   }
 
-  /** The first answer to what somebody asks for this form. Only while its rules run is there anybody to ask for. */
+  /**
+   * The first answer of a call that a rule of this form needs. The call is cancelled when the rules stop, and made
+   * again when they start.
+   */
   ask<T>(answer: Observable<T>): Observable<T> {
     return this.runs.pipe(
       distinctUntilChanged(),
@@ -107,8 +110,8 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   }
 
   /**
-   * Before a form is sent: shows all that is wrong, waits for running checks and lists, and tells whether all is right.
-   * Nothing is told once the customer has left the form.
+   * Called before the form is sent: shows all errors, waits for running checks and lists, and emits whether the form is
+   * valid. It emits nothing if the customer closes the form meanwhile.
    */
   check(): Observable<boolean> {
     this.markAllAsTouched();
@@ -118,14 +121,14 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     return settled(this).pipe(
       // The customer must see that a choice was dropped while the form waited for its list.
       map((valid) => valid && !fields.some(({ dropped }) => dropped())),
-      takeUntil(this.left),
+      takeUntil(this.closed),
       tap((valid) => valid || this.leadToError()),
     );
   }
 
   /**
-   * Shows what the server says of the fields, by their names, and leads to the first. False where the customer can see
-   * none of them.
+   * Shows the server's errors, by the names of the fields, and leads the customer to the first one. Returns false if
+   * all these fields are disabled or missing.
    */
   refuse(errors: Record<string, ValidationErrors>): boolean {
     const fields = Object.keys(errors).filter((name) => this.get(name)?.enabled);
@@ -136,7 +139,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     return fields.length > 0;
   }
 
-  /** Takes over what was stored, or written before: values that belong together. Whoever asks has the answer after it. */
+  /** Writes stored values into the form. Calls of `ask` start again afterwards. */
   load(values: Parameters<FormGroup<C>['patchValue']>[0]): void {
     const runs = this.runs.value;
     this.runs.next(false);
@@ -146,11 +149,11 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     this.runs.next(runs);
   }
 
-  /** Every control takes its value before anybody is told, so that rules see the whole. */
+  /** Sets all values before it emits events, because rules read several fields. */
   override patchValue(...[value, options = {}]: Parameters<FormGroup<C>['patchValue']>): void {
     super.patchValue(this.fromStored(value), { onlySelf: true, emitEvent: false });
     if (options.emitEvent !== false) {
-      this.tell(value);
+      this.emitChanges(value);
     }
     if (!options.onlySelf) {
       this.parent?.updateValueAndValidity(options);
@@ -166,11 +169,11 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
 
   /** Leads the customer to the first field that has an error. */
   leadToError(): void {
-    this.refusals.update((times) => times + 1);
+    this.refusals.update((count) => count + 1);
     childrenOf(this).forEach((child) => child instanceof QorFormGroup && child.leadToError());
   }
 
-  /** What its controls would hold of these values. */
+  /** The values that the controls would get from `patchValue`. */
   fromStored<V extends object>(stored: V): V {
     return mapValues(stored, (value, name) => {
       const control: AbstractControl | undefined = this.controls[name];
@@ -183,13 +186,13 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   private mark(field: AbstractControl, errors: ValidationErrors): void {
     field.setErrors(errors);
     field.markAsTouched();
-    this.refused.add(field);
+    this.refusedFields.add(field);
   }
 
-  /** Looks again at what was refused, or could not be looked at. */
+  /** Checks fields again that the server has refused, and those whose check or list has failed. */
   repeatChecks(): void {
-    this.refused.forEach((field) => field.updateValueAndValidity());
-    this.refused.clear();
+    this.refusedFields.forEach((field) => field.updateValueAndValidity());
+    this.refusedFields.clear();
     childrenOf(this).forEach((child) => {
       if (child instanceof QorFormGroup) {
         child.repeatChecks();
@@ -199,21 +202,21 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     });
   }
 
-  private tell(patch: object): void {
+  private emitChanges(patch: object): void {
     const children = Object.entries(patch).map(([name, part]) => ({ child: this.controls[name], part }));
     for (const { child, part } of children) {
       if (child instanceof QorFormGroup) {
-        child.tell(part ?? {});
+        child.emitChanges(part ?? {});
       } else {
         (child as AbstractControl | undefined)?.updateValueAndValidity({ onlySelf: true });
       }
     }
     this.updateValueAndValidity({ onlySelf: true });
-    // Only now do lists that follow other fields know whether they have to change.
+    // The list of a field may follow from other fields, so the value is compared with it after all have changed.
     children.forEach(({ child }) => child instanceof QorFormControl && child.dropMissing());
   }
 
-  /** For the first time with all others in their places. */
+  /** Checks all fields again, because validators may read fields that were created later. */
   private checkAll(): void {
     childrenOf(this).forEach((child) =>
       child instanceof QorFormGroup

@@ -10,17 +10,17 @@ export function fieldsOf(control: AbstractControl): AbstractControl[] {
   return children.length ? children.flatMap(fieldsOf) : [control];
 }
 
-/** `take` brings back what the customer has written before: what it changes is dirty again. */
-export function restoreWritten(form: AbstractControl, take: () => void): void {
+/** Marks the fields that `restore` changes as dirty, because the customer has written these values before. */
+export function restoreWritten(form: AbstractControl, restore: () => void): void {
   const before = fieldsOf(form).map((field) => ({ field, value: field.value as unknown }));
-  take();
+  restore();
   for (const { field } of before.filter(({ field, value }) => field.value !== value)) {
     field.markAsDirty();
     field.updateValueAndValidity({ emitEvent: false });
   }
 }
 
-/** What the enabled controls hold, also where there are none: `value` would then hold all of them. */
+/** The values of the enabled controls. It is empty if all are disabled, where `value` would have all of them. */
 export function enabledValue(group: AbstractControl): Record<string, unknown> {
   return Object.fromEntries(
     Object.entries((group as FormGroup).controls)
@@ -30,29 +30,29 @@ export function enabledValue(group: AbstractControl): Record<string, unknown> {
 }
 
 /**
- * Whether everything in a form is right, as soon as the first thing that is wrong is known for sure: the customer is
- * led there, past nothing that a running check may still refuse.
+ * Emits whether the form is valid. An error counts once all fields before it are checked, because the customer is led
+ * to the first error.
  */
 export function settled(form: AbstractControl): Observable<boolean> {
   return defer(() =>
     form.statusChanges.pipe(
       startWith(null),
-      map(() => firstDoubt(form)),
-      filter((doubt) => doubt !== 'PENDING'),
-      map((doubt) => !doubt),
+      map(() => firstProblem(form)),
+      filter((problem) => problem !== 'PENDING'),
+      map((problem) => !problem),
       take(1),
     ),
   );
 }
 
-function firstDoubt(control: AbstractControl): 'INVALID' | 'PENDING' | null {
+function firstProblem(control: AbstractControl): 'INVALID' | 'PENDING' | null {
   if (control.disabled || control.valid) {
     return null;
   }
   for (const child of childrenOf(control)) {
-    const doubt = firstDoubt(child);
-    if (doubt) {
-      return doubt;
+    const problem = firstProblem(child);
+    if (problem) {
+      return problem;
     }
   }
   return control.errors ? 'INVALID' : control.pending ? 'PENDING' : null;

@@ -15,7 +15,7 @@ const item = <T>(value: T) => ({ value, label: '' });
 const isNot = (name: string, value: unknown) => observeFormValue(name, (held) => held !== value);
 
 describe('a form', () => {
-  it('shows, asks and sends only what its rules leave open', () => {
+  it('checks and sends no field that a rule hides', () => {
     const form = new QorFormGroup({
       iban: control('', { required: true, hidden: isNot('bank', 'new') }),
       holder: control('Maria', { required: true, hidden: isNot('bank', 'new'), disabled: false }),
@@ -35,7 +35,7 @@ describe('a form', () => {
     expect([form.valid, form.getRawValue().holder]).toEqual([true, '']);
   });
 
-  it('complains of no field that nobody has been in since it appeared', () => {
+  it('shows no error in a field that has just appeared', () => {
     const kind = control('other');
     const name = control('', { required: true, resetOnHide: true, hidden: isNot('kind', 'other') });
     const form = new QorFormGroup({ kind, name });
@@ -52,7 +52,7 @@ describe('a form', () => {
     expect(reappear(() => form.markAllAsTouched())).toEqual([null, true, false, false]);
   });
 
-  it('tells of a patch once, when every control has its value', () => {
+  it('emits one change for a patch, after all controls have their values', () => {
     const inner = new QorFormGroup({ town: control('Roma') });
     const form = new QorFormGroup({ province: control('RM'), inner });
     const seen: unknown[] = [];
@@ -67,7 +67,7 @@ describe('a form', () => {
     expect(form.pristine).toBe(true);
   });
 
-  it('tells of several fields together, each time that one of them changes', () => {
+  it('emits several followed fields together when one of them changes', () => {
     const form = new QorFormGroup({ province: control('RE'), town: control('Carpi'), street: control('') });
     const seen: unknown[] = [];
     followSiblings(form.controls.street, ({ province, town }) => [province, town]).subscribe((place) =>
@@ -81,7 +81,7 @@ describe('a form', () => {
     ]);
   });
 
-  it('holds values in its own way, and takes and gives them as they are stored', () => {
+  it('converts stored values when it takes and gives them', () => {
     const conversion = {
       fromStored: (text: unknown) => String(text).split(','),
       toStored: (list: unknown) => String(list),
@@ -96,7 +96,7 @@ describe('a form', () => {
     ]);
   });
 
-  it('checks nothing that is read-only, but what stays open in it', () => {
+  it('checks only the editable controls of a read-only group', () => {
     const form = new QorFormGroup(
       {
         subject: control('', { required: true }),
@@ -110,7 +110,7 @@ describe('a form', () => {
     expect(form.controls.subject.valid).toBe(false);
   });
 
-  it('begins the rules of a control anew in another group, and ends them when it is left', () => {
+  it('restarts the rules of a control in another group, and stops them when the form is closed', () => {
     const moved = control('', { hidden: isNot('kind', 'b') });
     new QorFormGroup({ moved, kind: control('a') });
     const form = new QorFormGroup({ moved, kind: control('b') });
@@ -122,7 +122,7 @@ describe('a form', () => {
     expect(moved.hidden()).toBe(true);
   });
 
-  it('takes and drops a validator that changes, never one of its own', () => {
+  it('adds and removes the validator of a rule, but keeps other validators', () => {
     const rule = new BehaviorSubject<typeof Validators.required | null>(Validators.required);
     const options = { dynamicValidators: rule };
     const form = new QorFormGroup({
@@ -134,7 +134,7 @@ describe('a form', () => {
     expect([form.controls.plain.valid, form.controls.strict.valid]).toEqual([true, false]);
   });
 
-  it('checks again when what a check reads has changed, without telling of a value', () => {
+  it('runs validators again when `revalidateOn` emits, without a value change', () => {
     const limit = new BehaviorSubject(1);
     const form = new QorFormGroup({
       sites: control([1, 2], {
@@ -149,7 +149,7 @@ describe('a form', () => {
     expect([form.valid, told.mock.calls.length]).toEqual([true, 0]);
   });
 
-  it('lets whoever follows one control hear of a patch, once all have their values', () => {
+  it('emits the patched value of each control after all have their values', () => {
     const form = new QorFormGroup({ confirm: control(''), password: control('') });
     const heard: unknown[] = [];
     form.controls.confirm.valueChanges.subscribe((value) => heard.push([value, form.getRawValue().password]));
@@ -157,21 +157,21 @@ describe('a form', () => {
     expect(heard).toEqual([['a', 'a']]);
   });
 
-  it('asks for one answer, and only while it is open', () => {
+  it('waits for one answer, and only while it is drawn', () => {
     const form = new QorFormGroup({});
     const answer = new Subject<number>();
     const heard: number[] = [];
     form.ask(answer).subscribe((value) => heard.push(value));
-    form.enter();
-    form.leave();
+    form.open();
+    form.close();
     expect(answer.observed).toBe(false);
-    form.enter();
+    form.open();
     answer.next(1);
     answer.next(2);
     expect([heard, answer.observed]).toEqual([[1], false]);
   });
 
-  it('is closed until all that goes on with it has ended', () => {
+  it('is locked until all actions have ended', () => {
     const form = new QorFormGroup({});
     const context = new QorFormContext();
     const [saving, asking] = [new Subject(), new Subject()];
@@ -195,7 +195,7 @@ describe('a form', () => {
     const check = (answer: AsyncValidatorFn, value = 'x') =>
       control(value, { required: true, asyncValidators: answer });
 
-    it('once the first thing that is wrong is known', () => {
+    it('once its first error is known', () => {
       const answer = new Subject<null | { taken: true }>();
       const seen = verdict([() => answer], [() => of(null), '']);
       expect(seen).toEqual([]);
@@ -204,13 +204,13 @@ describe('a form', () => {
       expect(verdict([() => of(null), ''], [() => new Subject()])).toEqual([false]);
     });
 
-    it('also when a check fails or ends without a word', () => {
+    it('also when a check fails or ends without an answer', () => {
       expect(verdict([() => throwError(() => new Error())])).toEqual([true]);
       expect(verdict([() => EMPTY])).toEqual([true]);
     });
   });
 
-  it('shows what the server refuses until it is sent again, where the field can be seen', () => {
+  it('shows errors of the server in visible fields until it is sent again', () => {
     const form = new QorFormGroup({
       meter: control('12'),
       day: control('1'),
@@ -240,17 +240,17 @@ describe('a control with a list', () => {
   const SOME = expect.stringContaining('Alcune scelte');
 
   it.each<[string, unknown, OptionSource, unknown, unknown, ControlOptions?]>([
-    ['keeps what the list has', 5, offer(1, 5), 5, null],
-    ['drops what the list lacks', 5, offer(1), null, ONE],
-    ['drops it where it is required, too', 5, offer(), null, ONE, { required: true }],
-    ['drops what the server does not find', 5, searched(), null, ONE],
+    ['keeps a value that the list has', 5, offer(1, 5), 5, null],
+    ['drops a value that the list lacks', 5, offer(1), null, ONE],
+    ['drops it also if the field is required', 5, offer(), null, ONE, { required: true }],
+    ['drops a value that the server does not find', 5, searched(), null, ONE],
     ['keeps the other choices of several', [3, 9], offer(1, 3), [3], SOME],
     ['drops the last one of several', [9], offer(1, 3), [], ONE],
-    ['takes a number for its text', 5, offer('5'), '5', null],
-    ['takes texts for their numbers', ['3', '1'], offer(1, 3), [3, 1], null],
-    ['takes a text for the number that the server finds', '5', searched(5), 5, null],
-    ['keeps all while it is locked', 5, offer(1), 5, null, { disabled: true }],
-    ['keeps all while it can only be read', [3, 9], offer(1, 3), [3, 9], null, { readonly: true }],
+    ['turns a number into the text of the list', 5, offer('5'), '5', null],
+    ['turns texts into the numbers of the list', ['3', '1'], offer(1, 3), [3, 1], null],
+    ['turns a text into the number that the server finds', '5', searched(5), 5, null],
+    ['keeps all while it is disabled', 5, offer(1), 5, null, { disabled: true }],
+    ['keeps all while it is read-only', [3, 9], offer(1, 3), [3, 9], null, { readonly: true }],
     ['keeps all while it is hidden', 5, offer(1), 5, null, { hidden: true, disabled: false }],
   ])('%s', (_what, held, items, value, notice, options) => {
     const choice = control(held, options, { items });
@@ -258,7 +258,7 @@ describe('a control with a list', () => {
     expect([choice.value, choice.notice()]).toEqual([value, notice]);
   });
 
-  it('drops what is written after its list, and says so until it gets another choice', () => {
+  it('drops a value that is set after the list came, and says so until it gets another one', () => {
     const form = new QorFormGroup({ town: control(null, {}, { items: offer('Carpi') }) });
     const { town } = form.controls;
     form.patchValue({ town: 'Modena' });
@@ -267,7 +267,7 @@ describe('a control with a list', () => {
     expect([town.value, town.notice()]).toEqual(['Carpi', null]);
   });
 
-  it('waits for the list that follows from another field, and lets no rule answer what it drops', () => {
+  it('waits for the list that follows from another field, and runs no rules for a dropped value', () => {
     const lists: Record<string, Subject<Items>> = { MO: new Subject(), RE: new Subject() };
     const towns = (town: QorFormControl) =>
       followSiblings(town, ({ province }) => province as string).pipe(
@@ -287,7 +287,7 @@ describe('a control with a list', () => {
     expect([form.status, form.value.town, answered]).toEqual(['VALID', null, ['Carpi', 'Scandiano']]);
   });
 
-  it('is not sent before the customer could see that a choice was dropped', () => {
+  it('is not sent before the customer has seen that a choice was dropped', () => {
     const items = new BehaviorSubject<Items>(null);
     const form = new QorFormGroup({ hamlet: control('Gavassa', {}, { items }) });
     const sent: boolean[] = [];
@@ -300,7 +300,7 @@ describe('a control with a list', () => {
     expect([sent, form.controls.hamlet.notice()]).toEqual([[false, true], null]);
   });
 
-  it('asks to try again where its list failed, and gets it when the form is sent', () => {
+  it('says that its list has failed, and loads it again when the form is sent', () => {
     const items = new BehaviorSubject<Items>(undefined);
     const form = new QorFormGroup({
       code: control('42121', {}, { items }),
@@ -316,7 +316,7 @@ describe('a control with a list', () => {
     expect(sent).toEqual([true]);
   });
 
-  it('knows the texts of what it holds where the server searches its choices', () => {
+  it('gets the texts of its values from the server when the server searches the choices', () => {
     const byValues = vi.fn((values: readonly unknown[]) =>
       of(values.map((value) => ({ value, label: `Comune ${value}` }))),
     );

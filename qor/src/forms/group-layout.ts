@@ -1,9 +1,9 @@
 import { GRID_MODES } from '../grid/grid-settings';
 
 /**
- * A control's place in a row: its name, or its path below the group, and how many of twelve columns it takes and
- * leaves free before it, from the narrowest form to the widest. 0 hides it at that width; without sizes it takes the
- * whole row.
+ * A cell of a row: the name of a control, or its path in the group. The sizes are its columns of twelve, from the
+ * narrowest form to the widest; 0 hides it. Without sizes it takes the whole row. The offsets are free columns before
+ * it.
  */
 export type CellSpec =
   string | readonly [path: string | readonly string[], sizes?: ColumnCounts, offsets?: ColumnCounts];
@@ -15,7 +15,7 @@ export interface SectionSpec {
   rows: readonly (readonly CellSpec[])[];
 }
 
-/** Plain data: which control stands where. */
+/** Where each control of a group is drawn. */
 export interface GroupLayout {
   sections: readonly LayoutSection[];
 }
@@ -41,7 +41,7 @@ export function qorRenderResponsiveGroup({ rows }: Pick<SectionSpec, 'rows'>): G
   return { sections: [toSection('plain', { rows })] };
 }
 
-/** "multiple" gives panels that open and close each for itself, "static" cards that stay open. */
+/** "multiple" gives panels that open and close independently, "static" gives cards. */
 export function qorRenderResponsiveGroupWithSections({
   accordionMode = 'multiple',
   sections,
@@ -53,7 +53,7 @@ export function qorRenderResponsiveGroupWithSections({
   return { sections: sections.map((section) => toSection(look, section)) };
 }
 
-/** The classes of the responsive grid: `[12, 6]` is a whole row on a phone and half of one from there on. */
+/** The classes of the responsive grid: `[12, 6]` is a whole row on a phone and half a row on wider screens. */
 export function cellClasses(sizes: ColumnCounts = [12], offsets: ColumnCounts = []): string {
   const named = (counts: ColumnCounts, name: (mode: string, count: number) => string) =>
     counts.slice(0, GRID_MODES.length).map((count, index) => name(GRID_MODES[index], Number(count ?? 0)));

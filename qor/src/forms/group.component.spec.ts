@@ -6,7 +6,7 @@ import { QorGroup } from './group.component';
 import { restoreWritten } from './form-state';
 import { qorRenderStackedGroup } from './group-layout';
 
-it('shows in each place of a field what is typed in one of them', async () => {
+it('shows a typed value in both places of a field', async () => {
   const form = new QorFormBuilder();
   const fixture = TestBed.createComponent(QorGroup);
   const name = form.input(null, 'Nome');
@@ -33,10 +33,10 @@ it('shows in each place of a field what is typed in one of them', async () => {
 const CENTRE = [{ value: '42121', label: 'Centro' }];
 
 it.each<[string, OptionSource, ControlOptions, string[]]>([
-  ['that can only be read, as it was stored', CENTRE, { readonly: true }, ['Centro,42100']],
-  ['that is locked, as it was stored', CENTRE, { disabled: true }, ['Centro, 42100']],
+  ['that is read-only, as they were stored', CENTRE, { readonly: true }, ['Centro,42100']],
+  ['that is disabled, as they were stored', CENTRE, { disabled: true }, ['Centro, 42100']],
   ['whose list lacks one, and says so', CENTRE, {}, ['Centro', 'Alcune scelte di prima non sono più']],
-  ['whose list is on its way', of(null), {}, ['Caricamento in corso…']],
+  ['whose list is loading', of(null), {}, ['Caricamento in corso…']],
   ['whose list failed', of(undefined), {}, ['L’elenco non è arrivato, riprova']],
 ])('shows the choices of a field %s', async (_what, list, options, texts) => {
   const form = new QorFormBuilder();
@@ -49,7 +49,7 @@ it.each<[string, OptionSource, ControlOptions, string[]]>([
   }
 });
 
-it('checks of a stored telephone number only what the customer has typed', async () => {
+it('checks a telephone number that the customer has typed, but no stored one', async () => {
   const form = new QorFormBuilder();
   const fixture = TestBed.createComponent(QorGroup);
   const phone = form.phoneNumber(null, 'Telefono', { trustsStored: true });
@@ -58,7 +58,7 @@ it('checks of a stored telephone number only what the customer has typed', async
   await fixture.whenStable();
   group.load({ phone: '0522 123456 int. 12' });
   expect(phone.valid).toBe(true);
-  // As a page that was loaded anew finds it.
+  // After a reload the form gets the customer's text back.
   restoreWritten(group, () => group.load({ phone: '0522 12' }));
   expect(phone.valid).toBe(false);
 });

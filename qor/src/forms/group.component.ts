@@ -20,7 +20,7 @@ import { QorFormControl } from './form-control';
 import { QorFormGroup } from './form-group';
 import { childrenOf } from './form-state';
 
-/** Draws a group: its sections, in them their rows, and in these the controls and groups that are not hidden. */
+/** Draws the sections, rows and visible controls of a group. */
 @Component({
   selector: 'qor-group',
   imports: [MatExpansionModule, NgTemplateOutlet, QorControlRenderer, forwardRef(() => QorGroup)],
@@ -35,17 +35,19 @@ export class QorGroup {
     inject(QorGridModeProvider, { optional: true })?.responsiveMode$ ?? of(null),
   );
 
-  /** Places keep their index, so that a field that comes or goes leaves the others as they are. */
-  private readonly places = computed(() =>
+  /**
+   * Sections, rows and cells keep their index, so that the others aren't drawn again when a field is shown or hidden.
+   */
+  private readonly allSections = computed(() =>
     (this.group().layout?.sections ?? []).map(({ rows, ...section }, index) => ({
       ...section,
       index,
       rows: rows.map((cells, row) => ({
         index: row,
-        cells: cells.map(({ path, classes }, place) => {
+        cells: cells.map(({ path, classes }, cell) => {
           const control = this.group().get(path);
           return {
-            index: place,
+            index: cell,
             classes:
               control instanceof QorFormControl
                 ? `${classes} ${control.options.controlClass ?? ''}`
@@ -58,9 +60,9 @@ export class QorGroup {
     })),
   );
 
-  /** What is hidden, or not shown at this width, takes no place, nor does a row or a section without anything to see. */
+  /** Without hidden controls, without cells that are hidden at this width, and without empty rows and sections. */
   protected readonly sections = computed(() =>
-    this.places()
+    this.allSections()
       .map((section) => ({
         ...section,
         rows: section.rows
@@ -78,13 +80,13 @@ export class QorGroup {
   );
 
   protected readonly closed = linkedSignal<ReadonlySet<number>>(
-    () => new Set(this.places().flatMap(({ index, startsClosed }) => (startsClosed ? index : []))),
+    () => new Set(this.allSections().flatMap(({ index, startsClosed }) => (startsClosed ? index : []))),
   );
 
   constructor() {
     effect(() => {
       if (this.group().refusals()) {
-        untracked(() => this.openWhatIsWrong());
+        untracked(() => this.openInvalidSections());
       }
     });
   }
@@ -96,8 +98,8 @@ export class QorGroup {
     });
   }
 
-  /** Nobody is told of an error in a closed section. */
-  private openWhatIsWrong(): void {
+  /** The customer can't see an error in a closed section. */
+  private openInvalidSections(): void {
     this.sections()
       .filter(({ rows }) =>
         rows.some(({ cells }) => cells.some((cell) => (cell.control ?? cell.group)?.invalid)),

@@ -1,10 +1,10 @@
 import { fromDateTimeText } from '../dates/date-text';
 import { parseNumber } from '../number/number-text';
 
-/** What a field holds, whichever kind the server gives: it also stores numbers as texts, and texts as numbers. */
+/** The type of a field's value. The server also stores numbers as texts, and texts as numbers. */
 export type HeldKind = 'number' | 'text' | 'day' | 'flag';
 
-/** Reads what the server has stored for a field, or each one of a list. */
+/** Converts a stored value, or each value of a list, to the type of its field. */
 export function readStored(stored: unknown, kind: HeldKind | undefined): unknown {
   if (Array.isArray(stored)) {
     return stored.map((one) => readStored(one, kind));
@@ -27,7 +27,7 @@ function readDay(text: string): Date | null {
   return Number.isNaN(day.getTime()) ? null : day;
 }
 
-/** Its point is always the decimal point. What a customer once typed may still have a comma. */
+/** A stored number has a decimal point. A text that a customer has typed may have a comma. */
 function readNumber(text: string): number | null {
   const number = Number(text);
   return text.trim() && !Number.isNaN(number) ? number : (parseNumber(text) ?? null);

@@ -3,19 +3,24 @@ import { Observable, catchError, concatWith, defer, from, of, take } from 'rxjs'
 
 const unchecked = new WeakSet<AbstractControl>();
 
-/** For what may not be sent without a look at it. The form tries the check again whenever it is to be sent. */
+/**
+ * The error of a value whose check has failed, if it must not be sent unchecked. The form repeats the check each time
+ * the customer sends it.
+ */
 export const REFUSED_UNCHECKED: ValidationErrors = { unchecked: true };
 
 export function isRefusedUnchecked(control: AbstractControl): boolean {
   return control.hasError('unchecked');
 }
 
-/** Whether a control holds a value that its last check could not look at. */
+/** True if the last check of the control's value has failed. */
 export function isUnchecked(control: AbstractControl): boolean {
   return unchecked.has(control) || isRefusedUnchecked(control);
 }
 
-/** What can't be checked now may be sent, since the server looks again, but nothing says that it is right. */
+/**
+ * Accepts a value whose check has failed, because the server checks it again. `isUnchecked` tells it from a right one.
+ */
 export function passUnchecked(control: AbstractControl): Observable<null> {
   return defer(() => {
     unchecked.add(control);
@@ -23,7 +28,7 @@ export function passUnchecked(control: AbstractControl): Observable<null> {
   });
 }
 
-/** A check that fails or ends without a word must not hold the form back for good. */
+/** Accepts the value if its check fails or ends without an answer, because the form would stay blocked. */
 export function passUnanswered(check: AsyncValidatorFn): AsyncValidatorFn {
   return (control) => {
     unchecked.delete(control);

@@ -1,7 +1,7 @@
 import { Observable } from 'rxjs';
 import { QorGridMode } from './grid-settings';
 
-/** Tells what stands inside a container how wide the container is. */
+/** The width of the container around a component. */
 export abstract class QorGridModeProvider {
   /** Null until the container has been measured. */
   abstract readonly responsiveMode$: Observable<QorGridMode | null>;

@@ -10,7 +10,7 @@ interface QorGridBreakpoint {
   minWidth: number;
 }
 
-/** The widths at which containers change how they lay out what they hold. Narrowest first. */
+/** The widths at which containers change their layout, narrowest first. */
 @Injectable({ providedIn: 'root' })
 export class QorGridSettings {
   readonly breakpoints: readonly QorGridBreakpoint[] = [

@@ -4,7 +4,7 @@ import { WindowRef } from '../core/window-ref';
 
 @Injectable({ providedIn: 'root' })
 export class QorGridService {
-  /** Makes every container measure itself again. Whoever shows what was hidden fires it. */
+  /** Makes every container measure itself again. Emit it after hidden content is shown. */
   readonly SizeChanged = new Subject<void>();
 
   constructor() {

@@ -45,7 +45,7 @@ it('marks a container by the widths that it reaches, and keeps its mode while it
   measure();
   expect(modes).toEqual([]);
 
-  // Its place is hidden, not the container itself: the first width around it counts.
+  // The container has no width but isn't hidden itself, so the width of the element around it counts.
   host.style.display = '';
   widthOf(section, 800);
   measure();

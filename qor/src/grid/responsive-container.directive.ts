@@ -7,8 +7,8 @@ import { QorGridMode, QorGridSettings } from './grid-settings';
 import { QorGridService } from './grid.service';
 
 /**
- * Lays out what it holds by its own width, not by the window's: the grid's classes follow its mode. Larger letters
- * leave it as much less room.
+ * Sets the CSS classes of the grid by the width of this container, not of the window. With larger letters it counts as
+ * narrower.
  */
 @Directive({
   selector: '[qorResponsiveContainer], [vyxContainer]',
@@ -24,7 +24,7 @@ export class QorResponsiveContainer extends QorGridModeProvider {
 
   constructor() {
     super();
-    // All containers of a screen measure before one of them changes it: the browser lays it out once.
+    // All containers measure before one of them changes its classes, so that the browser lays out the page once.
     afterNextRender({
       earlyRead: () => this.measure(),
       write: (width) => {
@@ -41,7 +41,7 @@ export class QorResponsiveContainer extends QorGridModeProvider {
     this.follow(this.measure());
   }
 
-  /** As many pixels as it would have with letters of the usual size. None while it is hidden. */
+  /** The width in pixels, divided by the scale of the letters. Undefined while the container is hidden. */
   private measure(): number | undefined {
     const width = isHidden(this.host) ? undefined : measuredWidth(this.host);
     return width && width / letterScale();
@@ -69,7 +69,7 @@ function isHidden(host: HTMLElement): boolean {
   return display === 'none' || visibility === 'hidden';
 }
 
-/** The width of the element or of the nearest one around it that has any; none outside the page. */
+/** The width of the element, or of the nearest one around it that has any. Undefined outside the page. */
 function measuredWidth(host: HTMLElement): number | undefined {
   for (let element: HTMLElement | null = host; element; element = element.parentElement) {
     if (element.clientWidth > 0) {

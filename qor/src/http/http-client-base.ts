@@ -15,24 +15,24 @@ type ParamValue = string | number | boolean | Date | null | undefined;
 export interface RequestOptions {
   params?: HttpParams | Record<string, ParamValue | readonly ParamValue[]>;
   headers?: HttpHeaders | Record<string, string | string[]>;
-  /** What the app's interceptors should know of the call. */
+  /** Settings for the app's interceptors. */
   context?: HttpContext;
-  /** Hands on the reply as it came: what looks like a date in it is somebody else's text. */
+  /** Returns the reply without converting texts that look like dates. */
   verbatim?: boolean;
 }
 
-/** Asks for a whole response whose body is a file. */
+/** Returns the whole response, with a file as its body. */
 interface FileRequestOptions extends RequestOptions {
   responseType: 'blob';
   observe: 'response';
 }
 
 /**
- * What every HTTP client of the app is built on: an interceptor of its own in front of the app's
- * handler, and dates that are dates on this side and texts on the server's.
+ * Base of the app's HTTP clients. Each has an interceptor of its own before the app's handler. Dates are sent as texts,
+ * and date texts in replies become dates.
  */
 export abstract class QorHttpClientBase {
-  /** Without the conversion of dates, for libraries that bring their own reading of replies. */
+  /** Sends calls without converting dates, for GraphQL, which converts only the part that is used. */
   protected readonly client: HttpClient;
 
   protected constructor(
@@ -76,9 +76,9 @@ export abstract class QorHttpClientBase {
     if (!params || params instanceof HttpParams) {
       return params;
     }
-    const given = Object.entries(params).filter(([, value]) => value !== undefined && value !== null);
+    const present = Object.entries(params).filter(([, value]) => value !== undefined && value !== null);
     return new HttpParams({
-      fromObject: jsonPrepareDates(Object.fromEntries(given), this.dateMode) as Record<string, string>,
+      fromObject: jsonPrepareDates(Object.fromEntries(present), this.dateMode) as Record<string, string>,
     });
   }
 }

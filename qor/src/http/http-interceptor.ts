@@ -2,7 +2,7 @@ import { HttpEvent, HttpHandler, HttpRequest } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Observable, of, switchMap } from 'rxjs';
 
-/** Shared by every client of the app; a place for what screens may want to know of running requests. */
+/** Shared by the interceptors of all clients. It holds nothing yet. */
 @Injectable({ providedIn: 'root' })
 export class HttpServiceStatus {}
 

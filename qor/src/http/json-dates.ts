@@ -1,6 +1,6 @@
 import { fromDateTimeText, isDateTimeText, toDateTimeText } from '../dates/date-text';
 
-/** How dates travel: "datetime" writes local date-time texts and reads them back as dates. */
+/** How dates are converted: "datetime" writes local date-time texts and reads them back as dates. */
 export type DateMode = 'datetime';
 
 /** A copy in which every date is written as text. Files, forms and parameter objects pass untouched. */
@@ -13,7 +13,9 @@ export function jsonReviveDates(value: unknown, _mode: DateMode): unknown {
   return convert(value, (leaf) => (isDateTimeText(leaf) ? fromDateTimeText(leaf) : leaf));
 }
 
-/** Answers have tens of thousands of values: records are copied whole, and only what differs is written again. */
+/**
+ * Copies each record at once and then replaces only converted values, because answers have tens of thousands of them.
+ */
 function convert(value: unknown, leaf: (value: unknown) => unknown): unknown {
   if (Array.isArray(value)) {
     return value.map((item) => convert(item, leaf));

@@ -1,4 +1,4 @@
 import { Subject } from 'rxjs';
 
-/** A customer waits for calls that have failed: they are made again now. */
+/** Emits when the customer needs something whose call may have failed. Failed calls are repeated then. */
 export const repeatedCalls = new Subject<void>();

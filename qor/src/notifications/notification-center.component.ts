@@ -56,7 +56,7 @@ export class QorNotificationCenterComponent {
     { originX: 'start', originY: 'bottom', overlayX: 'start', overlayY: 'top', offsetY: 4 },
   ];
 
-  /** Of those that have come: while there are more pages, it may be more. */
+  /** Counts the loaded notifications. "+" means that further pages may have more. */
   protected readonly unread = computed(() => {
     const unread = this.items().filter(({ _config }) => !_config.isRead).length;
     return unread && `${unread}${this.pages.hasMore() ? '+' : ''}`;

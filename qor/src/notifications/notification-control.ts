@@ -14,7 +14,7 @@ interface QorNotificationConfig {
   templateType: string;
 }
 
-/** Where the commands of a notification go. */
+/** Executes the commands of a notification. */
 interface Commands {
   markAsRead(id: string, markAsRead: boolean): void;
   remove(id: string): void;

@@ -7,7 +7,7 @@ import { QorNotificationPages } from './notification-pages';
 import { QorNotificationTemplateService } from './notification-template.service';
 import { QorNotificationService } from './notification.service';
 
-/** What an open notification centre shows. Its styles reach the components that draw the notifications. */
+/** The content of an open notification centre. Its styles also apply to the components that draw the notifications. */
 @Component({
   selector: 'qor-notification-panel',
   imports: [A11yModule, AsyncPipe, MatButton, MatIcon, MatIconButton, NgComponentOutlet],

@@ -2,7 +2,7 @@ import { Injectable, Type } from '@angular/core';
 
 type Load = () => Promise<Type<unknown>>;
 
-/** The components that draw notifications, by their type. Each has the input `notice` and comes with its first use. */
+/** The components that draw notifications, by their type. Each has the input `notice` and is loaded on first use. */
 @Injectable({ providedIn: 'root' })
 export class QorNotificationTemplateService {
   private readonly loads = new Map<string, Load>();
@@ -12,7 +12,7 @@ export class QorNotificationTemplateService {
     this.loads.set(type, load);
   }
 
-  /** The same promise each time: templates ask again and again. */
+  /** Returns the same promise each time, because templates call this at each check. */
   templateOf(type: string): Promise<Type<unknown>> | undefined {
     const template = this.loaded.get(type) ?? this.loads.get(type)?.();
     if (template) {

@@ -2,7 +2,7 @@ import { signal } from '@angular/core';
 import { Observable } from 'rxjs';
 import { QorNotificationControl } from './notification-control';
 
-/** In the server's order. What can't be shown leaves an empty entry. */
+/** Notifications in the server's order. Those that can't be shown are undefined. */
 export type QorNotificationPage = readonly (QorNotificationControl | undefined)[];
 
 class QorNotificationStore {
@@ -10,7 +10,7 @@ class QorNotificationStore {
 
   readonly items = this.list.asReadonly();
 
-  /** The function changes the list that it is given. */
+  /** `change` modifies a copy of the list. */
   next(change: (list: QorNotificationControl[]) => void): void {
     const list = [...this.list()];
     change(list);
@@ -18,7 +18,7 @@ class QorNotificationStore {
   }
 }
 
-/** Where the notification centre has its notifications from. The app provides its own in this one's place. */
+/** The source of the centre's notifications. The app provides a subclass. */
 export abstract class QorNotificationService {
   readonly notificationStore = new QorNotificationStore();
 
@@ -29,7 +29,7 @@ export abstract class QorNotificationService {
 
   protected constructor(readonly pageSize: number) {}
 
-  /** Puts into the empty list what is there before the first page. */
+  /** Adds the notifications that are known before the first page. */
   abstract initializeNotificationStore(): void;
 
   /** The page after the notification with this id, or the first. The centre takes the first answer of the stream. */
@@ -39,7 +39,7 @@ export abstract class QorNotificationService {
   abstract remove(id: string): void;
   abstract removeAll(): void;
 
-  /** The id after which the next page begins, whether or not that one can be shown; none after an empty page. */
+  /** The id after which the next page begins, also if that notification can't be shown. Undefined for an empty page. */
   abstract endOf(page: QorNotificationPage): string | undefined;
 
   protected markAsReadCallback(

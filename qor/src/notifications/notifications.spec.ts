@@ -15,7 +15,7 @@ class NoticeComponent {
   readonly notice = input<QorNotificationControl>();
 }
 
-/** Each text of a page is an id; one in brackets can't be shown, and "!" is read. */
+/** Each text is an id: "(7)" can't be shown, and "8!" is read. */
 class TestService extends QorNotificationService {
   override canRemoveAll = false;
   override canUnreadAll = false;
@@ -92,7 +92,7 @@ describe('the notification centre', () => {
   const state = () => document.querySelector('.qor-notifications-state')?.textContent.trim();
 
   beforeEach(async () => {
-    // Nothing has a size here, and what has none can't take the focus.
+    // Elements have no size in specs, so the kit warns that it can't focus them.
     vi.spyOn(console, 'warn').mockReturnValue();
     service = new TestService();
     TestBed.configureTestingModule({ providers: [{ provide: QorNotificationService, useValue: service }] });

@@ -6,8 +6,8 @@ const WITH_POINT = /^-?\d+\.\d+$/;
 const ENDLESS = /\d{16}/;
 
 /**
- * The number that a customer typed, null for nothing, and undefined for what can't be read. Nor can "55.125", unless
- * only whole numbers count: it is fifty-five thousand to one customer and fifty-five to another.
+ * The number that a customer has typed: null for an empty text, undefined for an unreadable one. "55.125" is readable
+ * only with `isWhole`, because it could mean 55125 or 55,125.
  */
 export function parseNumber(text: string, isWhole = false): number | null | undefined {
   const typed = text.trim();
@@ -15,8 +15,8 @@ export function parseNumber(text: string, isWhole = false): number | null | unde
     return null;
   }
   const isItalian = ITALIAN.test(typed);
-  const isOther = WITH_POINT.test(typed) && !(isItalian && isWhole);
-  if (isItalian === isOther || ENDLESS.test(typed.replace(/\D/g, ''))) {
+  const hasDecimalPoint = WITH_POINT.test(typed) && !(isItalian && isWhole);
+  if (isItalian === hasDecimalPoint || ENDLESS.test(typed.replace(/\D/g, ''))) {
     return undefined;
   }
   return Number(isItalian ? typed.replaceAll('.', '').replace(',', '.') : typed);

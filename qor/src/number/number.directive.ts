@@ -10,9 +10,9 @@ import {
 import { parseNumber, toTypedNumber } from './number-text';
 
 /**
- * A field for a number: `whole` takes a point between thousands, `decimal` has a comma on the keyboard. Without either
- * it is for what a meter shows, digit by digit: who copies "55.125" may mean decimals. The control holds the number; a
- * text that can't be read stays in it as it was typed, and is an error.
+ * A field for a number. `whole` accepts points between thousands, `decimal` opens a keyboard with a comma. Without
+ * either it is for the reading of a meter, where "55.125" is an error because it may mean decimals. The control gets
+ * the number, or an unreadable text and an error.
  */
 @Directive({
   selector: 'input[qorNumber]',

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, output, signal } from '@angular/cor
 import { MatIcon } from '@angular/material/icon';
 import { ITALY, countryPrefixes } from './phone-number';
 
-/** The country in front of a telephone number: the phone's own list, shown as the prefix alone. */
+/** Picks the country of a telephone number. The browser's own list has the names, the field shows only the prefix. */
 @Component({
   selector: 'qor-country-picker',
   imports: [MatIcon],

@@ -1,4 +1,4 @@
-/** The countries whose numbers customers have most often. One of any other is typed whole, with its "+". */
+/** The countries of most customers. Numbers of other countries are typed with "+" and their prefix. */
 const PREFIXES: Record<string, string> = {
   ...{ AL: '355', AR: '54', AT: '43', BD: '880', BE: '32', BG: '359', BR: '55', CH: '41', CN: '86' },
   ...{ DE: '49', EC: '593', EG: '20', ES: '34', FR: '33', GB: '44', GH: '233', GR: '30', HR: '385' },
@@ -23,23 +23,21 @@ export function countryPrefixes(): CountryPrefix[] {
 }
 
 /**
- * Between the shortest numbers in use and the longest that the international plan allows. Italian ones have 11 digits
- * at most, those of mobile phones at least 9.
+ * Numbers have 8 to 15 digits. Italian ones have 11 digits at most after their prefix, and at least 9 for mobile
+ * phones.
  */
 export function isPhoneNumber(text: string): boolean {
   const number = text.replace(/\s/g, '');
   return /^\+?\d{8,15}$/.test(number) && !/^\+39(\d{12}|3\d{0,7}$)/.test(number);
 }
 
-/**
- * The number as one text: "+39" and "333 1234567" give "+393331234567". What has words in it stays as it was typed.
- */
+/** The number as one text: "+39" and "333 1234567" give "+393331234567". A text with words stays as it was typed. */
 export function joinPhoneNumber(prefix: string, typed: string): string {
   if (/[^\d\s()+./-]/.test(typed)) {
     return typed;
   }
   const digits = typed.replace(/\D/g, '');
-  if (!digits || isWhole(typed)) {
+  if (!digits || hasPrefix(typed)) {
     return digits && `+${digits.replace(/^00/, '')}`;
   }
   // Italian numbers keep their leading zero abroad, those of other countries lose it.
@@ -47,12 +45,11 @@ export function joinPhoneNumber(prefix: string, typed: string): string {
 }
 
 export function splitPhoneNumber(text: string): { prefix: string; typed: string } {
-  const whole = isWhole(text) && joinPhoneNumber(ITALY, text);
-  const prefix = whole && Object.values(PREFIXES).find((one) => whole.startsWith(`+${one}`));
-  return prefix ? { prefix, typed: whole.slice(prefix.length + 1) } : { prefix: ITALY, typed: text };
+  const number = hasPrefix(text) && joinPhoneNumber(ITALY, text);
+  const prefix = number && Object.values(PREFIXES).find((one) => number.startsWith(`+${one}`));
+  return prefix ? { prefix, typed: number.slice(prefix.length + 1) } : { prefix: ITALY, typed: text };
 }
 
-/** With the prefix in it. */
-function isWhole(text: string): boolean {
+function hasPrefix(text: string): boolean {
   return /^\s*(\+|00)/.test(text);
 }

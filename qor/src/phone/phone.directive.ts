@@ -21,7 +21,7 @@ import { isPhoneNumber, joinPhoneNumber, splitPhoneNumber } from './phone-number
 })
 export class QorPhoneDirective implements ControlValueAccessor, Validator, OnInit {
   readonly qorPhone = input.required<QorCountryPicker>();
-  /** Takes what the control holds for right until the customer changes it. */
+  /** Accepts any value until the customer changes it. */
   readonly qorPhoneTrusts = input<boolean>();
 
   private readonly element = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
@@ -64,7 +64,7 @@ export class QorPhoneDirective implements ControlValueAccessor, Validator, OnIni
   protected leave(): void {
     const number = joinPhoneNumber(this.qorPhone().prefix(), this.element.value);
     if (number.startsWith('+')) {
-      // One typed or filled in whole shows its country in the picker.
+      // A number with a prefix, typed or filled in, selects its country in the picker.
       this.writeValue(number);
       this.send();
     }

@@ -24,7 +24,7 @@ class QorPopup {
   protected readonly text = inject<string>(DIALOG_DATA);
 }
 
-/** Explains something beside what was pressed for it. A press anywhere closes it. */
+/** Shows a text beside the button that was pressed. A tap anywhere closes it. */
 @Injectable({ providedIn: 'root' })
 export class QorPopupService {
   private readonly dialog = inject(Dialog);

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { MatIcon } from '@angular/material/icon';
 import { QorListItem } from './list-item';
 
-/** The lines of a choice, in the list and once it is chosen. */
+/** The lines of a choice, in the open list and in the closed select. */
 @Component({
   selector: 'qor-list-item-lines',
   imports: [MatIcon],

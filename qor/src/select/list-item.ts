@@ -12,15 +12,15 @@ export interface QorListItem<T = unknown> {
   icon?: string;
 }
 
-/** A number and its text are the same choice: the server stores either. */
+/** A number and its text are the same choice, because the server stores either. */
 export function choiceKey(value: unknown): unknown {
   return typeof value === 'number' ? String(value) : value;
 }
 
-/** "full" shows what is chosen with all its lines, each choice below the other: of many the first ones. */
+/** How a select shows the chosen items: "full" shows all their lines, but only the first of many items. */
 export type SelectTriggerMode = 'default' | 'full';
 
-/** Where further lines tell choices apart in the list, they also do once one is chosen. */
+/** By default all lines show if the list has more than labels, because these lines tell the choices apart. */
 export function showsAllLines(mode: SelectTriggerMode | undefined, hasLines: boolean | undefined): boolean {
   return mode ? mode === 'full' : Boolean(hasLines);
 }
@@ -32,8 +32,7 @@ function read<T, R>(record: T, reader: Reader<T, R>): R {
 }
 
 /**
- * Makes choices of records. Without a field for their value, a choice stands for the record itself. While the
- * records aren't known, neither are the choices.
+ * Turns records into choices. Without `value` the record itself is the value. Gives null while there are no records.
  */
 @Pipe({ name: 'listItems' })
 export class ListItemsPipe implements PipeTransform {
@@ -55,7 +54,7 @@ export class ListItemsPipe implements PipeTransform {
   }
 }
 
-/** The choices that hold what was typed. */
+/** The choices that contain the typed text. */
 export function searchItems(items: readonly QorListItem[], typed: string): readonly QorListItem[] {
   const isFound = textSearch(typed);
   return typed.trim()
@@ -65,7 +64,7 @@ export function searchItems(items: readonly QorListItem[], typed: string): reado
     : items;
 }
 
-/** A choice with lines as long as the longest in the list, but for one in a hundred. */
+/** A sample choice with lines as long as the longest of the list, except for the longest hundredth. */
 export function longLines(items: readonly QorListItem[]): QorListItem {
   const long = (line: (item: QorListItem) => string | undefined) =>
     items.map((item) => line(item) ?? '').sort((a, b) => b.length - a.length)[Math.floor(items.length / 100)];

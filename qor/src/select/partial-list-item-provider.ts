@@ -1,12 +1,14 @@
 import { Observable, map, of, tap } from 'rxjs';
 import { QorListItem, choiceKey } from './list-item';
 
-/** A list too long to fetch: the server looks up what is typed, and the choices of values that are held already. */
+/**
+ * For a list that is too long to load: the server searches it for a typed text, and finds the choices of known values.
+ */
 export class PartialListItemProvider {
   private readonly known = new Map<unknown, QorListItem>();
 
   constructor(
-    /** Null says that they are on their way, undefined that they could not be had so far. */
+    /** Null means that the choices are loading, undefined that they have failed. */
     private readonly byValues: (
       values: readonly unknown[],
     ) => Observable<readonly QorListItem[] | null | undefined>,

@@ -27,9 +27,9 @@ import { QorListItem, longLines, searchItems } from './list-item';
 import { QorListItemLines } from './list-item-lines.component';
 import { PartialListItemProvider } from './partial-list-item-provider';
 
-/** Of longer lists only the rows near those in sight are in the page, all but a few of one height. */
-const DRAWN_WHOLE = 50;
-/** So many rows come and go at a time, and are ready on each side: a fling must not outrun them. */
+/** Longer lists draw only the rows near the visible ones. Most of these have the same height. */
+const LONGEST_WHOLE_LIST = 50;
+/** Rows are added and removed in blocks of this size. One more block is drawn on each side for fast scrolling. */
 const BLOCK = 10;
 const USUAL_HEIGHT = 48;
 /** The server is asked once the customer has stopped typing. */
@@ -38,7 +38,7 @@ const TYPING_PAUSE = 300;
 /** The keys that move through the list while the customer types a search. */
 const SEARCH_MOVES = ['ArrowDown', 'ArrowUp', 'PageDown', 'PageUp'];
 
-/** What an open select shows: its choices, under a field that searches them. */
+/** The content of an open select: a search field and the choices. */
 @Component({
   selector: 'qor-select-panel',
   imports: [MatButton, MatIcon, MatOption, QorListItemLines],
@@ -69,9 +69,9 @@ export class QorSelectPanel implements AfterViewInit {
   readonly id = input('');
   readonly label = input('');
   readonly items = input<readonly QorListItem[]>([]);
-  /** The list is on its way. */
+  /** The list is loading. */
   readonly isWaiting = input(false);
-  /** It did not come, so far. */
+  /** The list has failed. */
   readonly lacksItems = input(false);
   readonly values = input<readonly unknown[]>([]);
   readonly multiple = input(false);
@@ -119,11 +119,11 @@ export class QorSelectPanel implements AfterViewInit {
     }
     return searchItems(this.items(), this.typed());
   });
-  /** What was to be shown did not come, so far. */
+  /** The search or the list has failed. */
   protected readonly hasFailed = computed(
     () => this.answer() === 'failed' || (this.lacksItems() && !this.provider()),
   );
-  /** Stands in the place of choices, or below the few that are known before a search. */
+  /** The message in place of choices, or below the chosen ones before a search on the server. */
   protected readonly notice = computed(() => {
     const answer = this.answer();
     if (this.provider() && !this.lookup()) {
@@ -150,8 +150,8 @@ export class QorSelectPanel implements AfterViewInit {
   protected readonly rowHeight = signal(USUAL_HEIGHT);
   protected readonly scrolled = signal(0);
   private readonly all = computed(() => (this.lookup() ? this.found() : this.items()));
-  protected readonly isLong = computed(() => this.all().length > DRAWN_WHOLE);
-  /** Gives the rows their height. The few that need more take it: one endless text must not stretch them all. */
+  protected readonly isLong = computed(() => this.all().length > LONGEST_WHOLE_LIST);
+  /** A hidden row that gives all rows their height. The few longer rows are higher. */
   protected readonly sample = computed(() => (this.isLong() ? longLines(this.all()) : null));
   protected readonly start = computed(() => {
     const block = Math.floor(this.scrolled() / this.rowHeight() / BLOCK);
@@ -159,15 +159,15 @@ export class QorSelectPanel implements AfterViewInit {
   });
   protected readonly rows = computed(() => {
     const { innerHeight, innerWidth } = this.window.nativeWindow;
-    // However the phone is turned.
+    // Enough rows for both orientations of a phone.
     const inSight = Math.ceil(Math.max(innerHeight, innerWidth) / this.rowHeight());
     return this.isLong()
       ? this.found().slice(this.start(), this.start() + inSight + 3 * BLOCK)
       : this.found();
   });
   protected readonly activeId = computed(() => {
-    const place = this.active() - this.start();
-    return this.rows()[place] ? this.rowId(place) : null;
+    const index = this.active() - this.start();
+    return this.rows()[index] ? this.rowId(index) : null;
   });
 
   constructor() {
@@ -178,10 +178,10 @@ export class QorSelectPanel implements AfterViewInit {
     effect(() => {
       const values = untracked(this.values);
       const chosen = this.found().findIndex(({ value }) => values.includes(value));
-      // Who searches looks for another one.
+      // During a search the first result is active, because the customer looks for another choice.
       const start = this.typed() ? 0 : Math.max(chosen, 0);
       this.keys.updateActiveItem(start);
-      // After a touch no key has been pressed that the mark of the active choice could answer.
+      // The active choice is marked only for customers who use the keyboard.
       this.active.set(this.isTouched ? -1 : start);
     });
     effect(() => {
@@ -195,7 +195,7 @@ export class QorSelectPanel implements AfterViewInit {
       this.rowHeight();
       untracked(() => this.reveal(this.keys.activeItemIndex ?? 0));
     });
-    // After the one above, which then runs again once the rows have their new height.
+    // This effect must come second: when it changes the height, the effect above runs again.
     afterRenderEffect(() => {
       this.windowWidth();
       this.sample();
@@ -203,7 +203,7 @@ export class QorSelectPanel implements AfterViewInit {
     });
   }
 
-  /** After a touch the search waits to be tapped: the phone's keyboard would cover the list. */
+  /** Focuses the search field. After a touch it focuses the list, because the phone's keyboard would cover it. */
   ngAfterViewInit(): void {
     const start = (!this.isTouched && this.search()) || this.list();
     start.nativeElement.focus({ preventScroll: true });
@@ -214,8 +214,8 @@ export class QorSelectPanel implements AfterViewInit {
     repeatedCalls.next();
   }
 
-  protected rowId(place: number): string {
-    return `${this.id()}-${this.start() + place}`;
+  protected rowId(index: number): string {
+    return `${this.id()}-${this.start() + index}`;
   }
 
   protected handleKey(event: KeyboardEvent, isSearch = false): void {
@@ -231,7 +231,7 @@ export class QorSelectPanel implements AfterViewInit {
     }
   }
 
-  /** Scrolls no further than it must. */
+  /** Scrolls only as far as needed to show the row. */
   private reveal(index: number): void {
     const content = this.content().nativeElement;
     const row = this.elements()[index - this.start()]?.nativeElement;

@@ -105,7 +105,7 @@ describe('qor-select', () => {
     expect(host.picked.length).toBe(1);
   });
 
-  it('leaves the focus to whoever has gone on before its list is gone', async () => {
+  it('leaves the focus where the customer has moved it while the list was closing', async () => {
     const { act, isOpen, page, trigger } = await create();
     const next = page.appendChild(document.createElement('input'));
     await act(() => trigger.click());
@@ -116,7 +116,7 @@ describe('qor-select', () => {
     expect([isOpen(), document.activeElement]).toEqual([false, next]);
   });
 
-  it('keeps what a new list lacks, and shows no text that the list does not have', async () => {
+  it('keeps a value that a new list lacks, and shows no text for it', async () => {
     const { act, host, shown } = await create();
     await act(() => host.control.setValue(forli));
     const shownWith: unknown[] = [];
@@ -128,7 +128,7 @@ describe('qor-select', () => {
     expect(host.control.value).toBe(forli);
   });
 
-  it('tells what is missing once the user has left it', async () => {
+  it('shows its error once the customer has left it', async () => {
     const { act, choose, error, host, trigger } = await create();
     await act(() => trigger.click());
     await choose('--');
@@ -153,7 +153,7 @@ describe('qor-select', () => {
     ]);
   });
 
-  it('counts a value that is no list as none', async () => {
+  it('ignores a single value where several can be chosen', async () => {
     const { act, choose, host, shown, trigger } = await create(true);
     await act(() => host.control.setValue('RM'));
     expect(shown()).toBe('');
@@ -185,7 +185,7 @@ describe('qor-select', () => {
     expect(host.control.value).toEqual([towns[289], towns[7]]);
   });
 
-  it('shows what is chosen with all its lines', async () => {
+  it('shows the chosen items with all their lines', async () => {
     const { act, host, page } = await create(true);
     host.triggerMode.set('full');
     await act(() => host.control.setValue([reggio, roma]));
@@ -205,7 +205,7 @@ describe('qor-select', () => {
     expect(shown()).toEqual(['Via 0', 'Via 1', 'Via 2', 'e altre 237']);
   });
 
-  it('asks the server for what is typed, and once more where that fails', async () => {
+  it('searches on the server, and repeats a failed search when the customer asks for it', async () => {
     const { act, host, options, search, trigger } = await create();
     const carpi = { value: 7, label: 'Carpi' };
     const failure = throwError(() => new Error());

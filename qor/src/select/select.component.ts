@@ -31,7 +31,7 @@ const MOST_SHOWN = 4;
 
 let count = 0;
 
-/** One choice of a list, or several, that can be searched: a control for a form field. */
+/** A select with a list that can be searched, for one or several choices. */
 @Component({
   selector: 'qor-select',
   imports: [CdkConnectedOverlay, MatIcon, QorListItemLines, QorSelectPanel],
@@ -43,7 +43,7 @@ let count = 0;
 export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unknown>, DoCheck {
   /** Null while it isn't known. */
   readonly items = input<readonly QorListItem[] | null>([]);
-  /** The list did not come, so far. */
+  /** The list has failed. */
   readonly lacksItems = input(false);
   readonly multiple = input(false, { transform: booleanAttribute });
   readonly searchable = input(false, { transform: booleanAttribute });
@@ -69,7 +69,7 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
     this.isRequired.set(required);
   }
 
-  /** Locks the select and leaves its control as it is. */
+  /** Disables the select, but not its control. */
   @Input({ transform: booleanAttribute })
   get disabled(): boolean {
     return this.isLocked() || this.isControlDisabled();
@@ -109,7 +109,10 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
     const value = this.current();
     return this.multiple() ? (Array.isArray(value) ? value : []) : [value];
   });
-  /** The last list by its values: while the next one is on its way, what is chosen keeps its text. */
+  /**
+   * The items of the latest list, by their values. They stay while the next list is loading, because the chosen items
+   * need their texts.
+   */
   private readonly known = linkedSignal<readonly QorListItem[] | null, Map<unknown, QorListItem>>({
     source: this.items,
     computation: (items, previous) =>
@@ -129,7 +132,7 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   );
   protected readonly shown = computed(() => {
     const chosen = this.chosen();
-    // "e altre 1" is never said.
+    // One item less, so that "e altre 1" never appears.
     return chosen.length > MOST_SHOWN ? chosen.slice(0, MOST_SHOWN - 1) : chosen;
   });
 
@@ -179,7 +182,7 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
     return !this.empty || this.isOpen();
   }
 
-  /** Errors show by the rules of every field: once the control was touched or its form sent. */
+  /** Errors show as in other fields: once the control was touched or its form was sent. */
   ngDoCheck(): void {
     const errorState = this.errorStateMatcher.isErrorState(this.ngControl?.control ?? null, this.form);
     if (errorState !== this.errorState) {
@@ -222,7 +225,7 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   }
 
   protected close(): void {
-    // The list goes a moment later. By then the focus may be elsewhere.
+    // The overlay calls this again when it has gone. By then the focus may be elsewhere.
     if (!this.isOpen()) {
       return;
     }

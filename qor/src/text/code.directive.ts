@@ -1,7 +1,7 @@
 import { Directive, ElementRef, forwardRef, inject } from '@angular/core';
 import { ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
 
-/** For what is printed in groups, such as an IBAN: the control holds it without blanks. */
+/** For codes that are printed in groups, such as an IBAN: the control gets them without blanks. */
 @Directive({
   selector: 'input[qorCode]',
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => QorCodeDirective), multi: true }],

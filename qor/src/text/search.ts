@@ -1,4 +1,6 @@
-/** As texts are compared: in small letters, without accents, with a blank for each comma, apostrophe or row of blanks. */
+/**
+ * Prepares a text for comparison: lower case, no accents, one blank for each series of blanks, commas and apostrophes.
+ */
 export function toComparable(text: string): string {
   return text
     .normalize('NFD')
@@ -8,8 +10,8 @@ export function toComparable(text: string): string {
 }
 
 /**
- * Tells whether a text holds what was typed, whatever its accents and capitals. As one piece: house numbers
- * and single letters stand somewhere in every code.
+ * Tests whether a text contains the typed text, whatever its case and accents. The typed text isn't split into words,
+ * because short ones such as house numbers occur in almost every code.
  */
 export function textSearch(typed: string): (text: string) => boolean {
   const wanted = toComparable(typed).trim();

@@ -6,13 +6,14 @@ import { MatFormFieldControl } from '@angular/material/form-field';
 import { Subject } from 'rxjs';
 
 let count = 0;
-/** The page puts the focus into the first field: a dialog that takes it away is no mistake of the customer's. */
+/**
+ * Errors show only after the customer has typed something, because a dialog may take the focus out of an empty field.
+ */
 const errorStateMatcher = new ShowOnDirtyErrorStateMatcher();
 
 /**
- * A line of text in a form field, `<input qorText formControlName="…" />`, for what shows when the app starts.
- * Elsewhere `matInput` does: its first use tries out every kind of input that the browser has, calendars among
- * them, and keeps the page waiting for that.
+ * A text field, `<input qorText formControlName="…" />`, for screens that show when the app starts. There `matInput`
+ * would take too long, because its first use tests all input types of the browser.
  */
 @Directive({
   selector: 'input[qorText]',
@@ -59,7 +60,7 @@ export class QorTextDirective implements MatFormFieldControl<string>, AfterViewI
     return Boolean(this.ngControl.disabled);
   }
 
-  /** The browser hides what it has filled in until the customer touches the page. */
+  /** The browser reports an autofilled field as empty until the customer touches the page. */
   ngAfterViewInit(): void {
     this.autofill.monitor(this.input).subscribe(({ isAutofilled }) => {
       this.autofilled = isAutofilled;

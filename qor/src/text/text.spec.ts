@@ -19,7 +19,7 @@ class Host {
   readonly control = new FormControl('', Validators.required);
 }
 
-it('keeps its label clear of the text, and tells of an error once there was one', async () => {
+it('moves its label above a text, and shows no error before something was typed', async () => {
   const fixture = TestBed.createComponent(Host);
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;

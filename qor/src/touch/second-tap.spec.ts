@@ -1,6 +1,6 @@
 import { ignoreSecondTaps } from './second-tap';
 
-it('ignores a second tap on what lay below, or has come over it', () => {
+it('ignores a second tap on a button that the first tap has uncovered or opened', () => {
   ignoreSecondTaps(document);
   // The latest lies on top.
   document.elementFromPoint = () => document.body.lastElementChild;

@@ -1,18 +1,18 @@
-/** Slow fingers take that long. Nobody has read by then what a tap has opened. */
+/** In milliseconds. In this time no customer has read a dialog that the first tap has opened. */
 const DOUBLE_TAP = 500;
-/** Fingers don't hit the same point twice. */
+/** In pixels, because a finger doesn't hit the same point twice. */
 const NEAR = 24;
 
 /**
- * Ignores the second tap of a double one where the first has changed what lies under the finger: it would answer a
- * dialog that has just opened, or press what lay below one that has closed.
+ * Ignores the second tap of a double tap if the first one has opened or closed something under the finger. It would
+ * answer a dialog that has just opened, or press a button behind one that has closed.
  */
 export function ignoreSecondTaps(document: Document): void {
   let last: MouseEvent | undefined;
   document.addEventListener(
     'click',
     (click) => {
-      // Keys and programs press where they mean to.
+      // Clicks by keyboard and by code have no `detail`.
       if (!click.detail) {
         return;
       }

@@ -4,7 +4,7 @@ import { MatCheckbox } from '@angular/material/checkbox';
 import { QorControlHint } from './control-hint.component';
 import { QorFieldBase } from './field-base';
 
-/** To change it and, closed, to read it. */
+/** A checkbox. A read-only one is disabled. */
 @Component({
   selector: 'qor-checkbox-field',
   imports: [MatCheckbox, QorControlHint, ReactiveFormsModule],

@@ -9,7 +9,7 @@ export interface ChoiceConfig {
   multiple?: boolean;
 }
 
-/** Few choices, all in sight: one to pick, or several to tick. */
+/** Shows all choices at once: as radio buttons, or with `multiple` as checkboxes. */
 @Component({
   selector: 'qor-choice-field, qor-fr-options',
   imports: [MatCheckbox, MatRadioModule, QorControlHint, ReactiveFormsModule],

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import { MatIcon } from '@angular/material/icon';
 import { QorFormControl } from '../form-control';
 
-/** The line under a field. One that can be pressed explains more. */
+/** The hint under a field. A hint with an action is a button. */
 @Component({
   selector: 'qor-control-hint',
   imports: [MatIcon],

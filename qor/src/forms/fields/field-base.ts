@@ -4,7 +4,7 @@ import { QorFormControlRendererBase } from '../control-renderer';
 
 let count = 0;
 
-/** What the fields of the form layer share. */
+/** Base of the editable fields. */
 @Directive()
 export abstract class QorFieldBase<C = unknown> extends QorFormControlRendererBase<C> {
   private readonly messages = inject(QorErrorMessagesService);
@@ -15,7 +15,7 @@ export abstract class QorFieldBase<C = unknown> extends QorFormControlRendererBa
     const { errors, options } = this._control.state();
     return this._control.notice() ?? (errors ? this.messages.text(errors, options.errorMessages) : '');
   });
-  /** For fields without the kit's frame, which knows it by itself. */
+  /** For fields outside a `mat-form-field`, which shows errors by itself. */
   protected readonly showsError = computed(() => {
     const { invalid, notice, touched } = this._control.state();
     return Boolean(notice()) || (invalid && touched);

@@ -21,17 +21,16 @@ import { FormFieldWasValidatedAsyncDirective } from './was-validated-async.direc
 
 export interface InputConfig {
   /**
-   * Of "number" the control holds a number, of "code" a text without the blanks that it is written with. "lines" grows
-   * with its text.
+   * "number" gives a number. "code" gives the text without blanks, for codes that are printed in groups. "lines" is a
+   * text area that grows with its text.
    */
   type?: 'text' | 'lines' | 'email' | 'password' | 'number' | 'code';
-  /** Of a number without decimals: a point can only stand between thousands. */
+  /** Takes only whole numbers, and reads "55.125" as 55125. */
   isWhole?: boolean;
-  /** More letters are refused: cutting them off would change what was pasted. */
+  /** A longer text is an error. It isn't cut, because that would change a pasted text unnoticed. */
   maxLength?: number;
-  /** What the phone can fill in. */
   autocomplete?: string;
-  /** A password that is typed a second time can't be shown: it would be copied by eye. */
+  /** Has no button that shows the password: for a repeated one, which the customer must not copy from the screen. */
   staysHidden?: boolean;
 }
 
@@ -40,7 +39,7 @@ export interface DateConfig {
   maxDate?: Live<Date | null | undefined>;
   /** Which days the calendar offers. */
   filterFn?: (date: Date | null) => boolean;
-  /** How a day is written that can only be read; dd/MM/yyyy without it. */
+  /** Format of a read-only day, "dd/MM/yyyy" by default. */
   format?: string;
 }
 
@@ -56,10 +55,10 @@ export interface SelectConfig {
 
 export type FieldConfig = InputConfig | ({ type: 'date' } & DateConfig) | ({ type: 'select' } & SelectConfig);
 
-/** A longer label is always small: it would not fit beside the field's end. */
+/** A longer label always floats, because it doesn't fit inside the field. */
 const LONGEST_LABEL_INSIDE = 28;
 
-/** A control in a frame with its label: typed, a day, or a choice of a list. */
+/** Draws a control as a text field, a date field or a select. */
 @Component({
   selector: 'qor-field, qor-fr-input, qor-fr-select, qor-fr-data',
   imports: [
@@ -89,7 +88,7 @@ export class QorField extends QorFieldBase<FieldConfig> {
     this.label.length > LONGEST_LABEL_INSIDE || this._control.options.floatLabel === 'always';
   protected readonly isShown = signal(false);
   protected readonly everyDay = () => true;
-  /** Unless the list has a choice of its own for that. */
+  /** The select offers "--", unless its list has an empty choice already. */
   protected readonly canBeEmptied = computed(
     () =>
       this._config.type === 'select' &&
@@ -101,7 +100,7 @@ export class QorField extends QorFieldBase<FieldConfig> {
   protected readonly minDate = this.dayLimit('minDate');
   protected readonly maxDate = this.dayLimit('maxDate');
 
-  /** Keyboards and the clipboard leave a blank at the end, which nobody sees. Passwords may want it. */
+  /** Removes blanks around the text, which keyboards and the clipboard add. Passwords keep them. */
   protected trim({ target }: Event): void {
     const input = target as HTMLInputElement | HTMLTextAreaElement;
     const text = input.value.trim();

@@ -8,7 +8,7 @@ import { QorControlHint } from './control-hint.component';
 import { QorFieldBase } from './field-base';
 
 export interface PhoneConfig {
-  /** Only what the customer types is checked: numbers that the server has may be longer, or have words in them. */
+  /** Checks only numbers that the customer types, because stored ones may be longer or contain words. */
   trustsStored?: boolean;
 }
 

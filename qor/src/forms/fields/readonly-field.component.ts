@@ -9,7 +9,7 @@ import { TypedConfig, typedValue } from './typed-value';
 
 type ReadonlyConfig = TypedConfig & Pick<SelectConfig, 'useDescription' | 'useMeta' | 'triggerMode'>;
 
-/** A value that can be read and not changed, in the frame that its field would have. */
+/** A read-only value, in the same frame as an editable field. */
 @Component({
   selector: 'qor-readonly-field, qor-readonly-options-field, qor-readonly-data-field',
   imports: [QorListItemLines],
@@ -44,7 +44,7 @@ export class QorReadonlyField extends QorFormControlRendererBase<ReadonlyConfig 
     this._config?.useDescription || this._config?.useMeta,
   );
 
-  /** What is no longer offered stands there as it was stored. */
+  /** A stored value that the list lacks is shown as it is. */
   protected readonly chosen = computed(() => {
     const values = [this._control.state().value].flat();
     return this._control.offered().filter((item) => values.includes(item.value));

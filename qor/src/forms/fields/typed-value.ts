@@ -7,7 +7,7 @@ export interface TypedConfig {
   format?: string;
 }
 
-/** How a value reads that is no choice of a list. */
+/** The text of a value that isn't chosen from a list. */
 export function typedValue(held: unknown, config: TypedConfig | null): string {
   const value = config?.type === 'date' ? readStored(held, 'day') : held;
   if (value instanceof Date) {

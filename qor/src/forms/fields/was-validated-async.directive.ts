@@ -5,7 +5,7 @@ import { Subscription, startWith } from 'rxjs';
 import { QorFormControl } from '../form-control';
 import { isUnchecked } from '../unchecked';
 
-/** Marks a field whose value the server has looked at: the styles show at its end what came of it. */
+/** Marks a field after an asynchronous check. The styles then show an icon for its result. */
 @Directive({ selector: 'mat-form-field', host: { '[class.validated-async]': 'wasValidated()' } })
 export class FormFieldWasValidatedAsyncDirective implements DoCheck, OnDestroy {
   protected readonly wasValidated = signal(false);
@@ -33,7 +33,7 @@ export class FormFieldWasValidatedAsyncDirective implements DoCheck, OnDestroy {
   }
 }
 
-/** A field that waits for its list of choices isn't. */
+/** A field that waits for its list is pending too, but isn't being checked. */
 function isBeingChecked(control: AbstractControl): boolean {
   return control.pending && !(control instanceof QorFormControl && control.awaitsItems());
 }

@@ -4,8 +4,8 @@ import { followGroup } from '@qor/forms/follow-siblings';
 import { Bound, FieldRules, RequestState, readCustomLayout } from './field-rules';
 
 /**
- * The rules of one field of a second-generation request. The streams tell at once, and again after each change of
- * the control's group.
+ * The rules of one field of a second-generation request. The streams emit at once, and after each change of the
+ * control's group.
  */
 export class CustomLayoutEvaluatorV2 {
   readonly hint: string | null;
@@ -67,13 +67,14 @@ export class CustomLayoutEvaluatorV2 {
   }
 
   /**
-   * What the control is to take, to be written with `emitEvent: false` alone. Silent while it keeps what it has. When
-   * the rule has nothing to give, only what came from the rule is emptied.
+   * Emits each value that the control must get. Write it with `emitEvent: false` and no other option. If the rule no
+   * longer gives a value, this emits null, but only if the control's value came from the rule.
    */
   getValue(control: AbstractControl): Observable<unknown> {
     return defer(() => {
-      let given: unknown;
-      // A group tells its events before its values: computed values are there when the other streams are asked.
+      let fromRule: unknown;
+      // The events of a group come before its `valueChanges`, so computed values are written before the other streams
+      // are evaluated.
       const changes = control.parent?.events.pipe(filter((event) => event instanceof ValueChangeEvent));
       return (changes ?? EMPTY).pipe(
         startWith(null),
@@ -82,10 +83,10 @@ export class CustomLayoutEvaluatorV2 {
           if (value === control.value) {
             return [];
           }
-          const isGiven = control.value === given;
-          given = value ?? undefined;
+          const isFromRule = control.value === fromRule;
+          fromRule = value ?? undefined;
           if (value === undefined) {
-            return isGiven ? [null] : [];
+            return isFromRule ? [null] : [];
           }
           return [value];
         }),

@@ -1,7 +1,7 @@
 import { AbstractControl } from '@angular/forms';
 import { Bound, FieldRules, RequestState, readCustomLayout } from './field-rules';
 
-/** The rules of one field of a first-generation request, for the control that it is made with. */
+/** The rules of one field of a first-generation request, evaluated for one control. */
 export class CustomLayoutEvaluator {
   readonly hint: string | null;
   private readonly rules: FieldRules;
@@ -31,7 +31,7 @@ export class CustomLayoutEvaluator {
     return this.rules.bound('maxFn', this.control);
   }
 
-  /** What the field is to hold: what it holds already, where the rule has nothing to give. */
+  /** The value that the field must get. It is the current one if the rule gives none. */
   get value(): unknown {
     if (!this.rules.has('valueFn')) {
       return null;
@@ -40,7 +40,7 @@ export class CustomLayoutEvaluator {
     return value === undefined ? this.control.value : value;
   }
 
-  /** To be asked where `useValidator` holds. */
+  /** Use it only if `useValidator` is true. */
   get isValid(): boolean {
     return this.rules.has('validatorFn') && this.rules.isValid(this.control);
   }

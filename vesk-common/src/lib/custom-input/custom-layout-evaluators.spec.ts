@@ -18,7 +18,7 @@ describe('custom layout evaluators', () => {
     other = new FormControl<unknown>({ value: null, disabled: true });
   });
 
-  /** What both generations say of the control. */
+  /** The answers of both generations for the control. */
   function answers(layout: CustomLayout, idstatoReclamo?: number): object[] {
     const text = JSON.stringify(layout);
     const { isHidden, isRequired, min, max, isValid } = new CustomLayoutEvaluator(text, control, {
@@ -60,7 +60,7 @@ describe('custom layout evaluators', () => {
   it.each([
     ['formValue.missing.length', false],
     ['value =', true],
-  ])('let a field be whose expressions are "%s", but for its value: %s', (text, isValid) => {
+  ])('ignore the broken expression "%s" except as a validator, which then gives %s', (text, isValid) => {
     const layout = { hiddenFn: text, requiredFn: text, minFn: text, maxFn: text, validatorFn: text };
     expect(answers({ ...layout, hiddenFn: 'true' }), 'without a group').toEqual([HARMLESS, HARMLESS]);
     new FormGroup({ control, other });
@@ -71,7 +71,7 @@ describe('custom layout evaluators', () => {
   it.each([
     ['formValue.missing.length', false],
     ['value =', true],
-  ])('log "%s" once, and not before there is a group', (text, isValid) => {
+  ])('log the broken expression "%s" once, and only in a group', (text, isValid) => {
     const evaluator = new CustomLayoutEvaluator(JSON.stringify({ validatorFn: text }), control);
     const logged = error.mock.calls.length;
     expect(evaluator.isValid).toBe(true);
@@ -87,7 +87,7 @@ describe('custom layout evaluators', () => {
     ['{"hint":', ['error executing getCustomLayout', expect.any(SyntaxError)]],
     ['null', undefined],
     ['"hint"', undefined],
-  ])('take the layout %s for an empty one', (text, warning) => {
+  ])('treat the layout %s as empty', (text, warning) => {
     new FormGroup({ control });
     const { hint, isHidden, useValue, useValidator } = new CustomLayoutEvaluator(text, control);
     expect({ hint, isHidden, useValue, useValidator }).toEqual({
@@ -131,7 +131,7 @@ describe('custom layout evaluators', () => {
       expect(hidden).toEqual([false, false, true, false]);
     });
 
-    it('empties what the rule wrote when it breaks, and nothing that the customer typed', () => {
+    it('empties a value of the rule when it breaks, but none that the customer typed', () => {
       new FormGroup({ control, other });
       other.enable();
       const evaluator = new CustomLayoutEvaluatorV2('{"valueFn": "formValue.other.length"}');

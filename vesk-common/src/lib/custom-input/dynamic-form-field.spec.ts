@@ -60,7 +60,7 @@ describe('a field that the server describes', () => {
     expect(form(layout, 'varchar').value).toEqual({ field: 'a', kind: 'a' });
   });
 
-  it('keeps what it holds when it gets hidden later', () => {
+  it('keeps its value when it is hidden later', () => {
     const { field, kind } = form(
       { hiddenFn: "formValue.kind == 'b'", valueFn: 'formValue.kind' },
       'varchar',
@@ -70,7 +70,7 @@ describe('a field that the server describes', () => {
     expect([field.hidden(), field.value]).toEqual([true, 'c']);
   });
 
-  it('is empty again once what was typed is taken back', () => {
+  it('gets null when the customer empties it', () => {
     const { field } = form({ validatorFn: 'value == null || value.length == 3' }, 'varchar').controls;
     field.setValue('ab');
     expect(field.valid).toBe(false);
@@ -78,7 +78,7 @@ describe('a field that the server describes', () => {
     expect([field.value, field.valid]).toEqual([null, true]);
   });
 
-  it('is refused while the test of its value fails, also where it is empty', () => {
+  it('is invalid while its validator expression fails, also when it is empty', () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     const { field } = form({ validatorFn: 'value.length === 3' }, 'varchar').controls;
     expect(field.errors).toEqual({ customLayoutEvaluator: true });

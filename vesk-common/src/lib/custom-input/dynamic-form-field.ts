@@ -15,14 +15,14 @@ export interface DynamicField {
   name?: string | null;
   caption: string;
   dataType?: string | null;
-  /** None where it is negative. */
+  /** A negative number means no limit. */
   maxLength?: number | null;
   hasChoice?: boolean;
   evaluatedChoice?: Record<string, string> | null;
   choiceEnumeration?: string | null;
   readOnly?: boolean | null;
   required?: boolean | null;
-  /** As a text, whatever the field holds. */
+  /** A text, also for numbers and dates. */
   defaultValue?: unknown;
   /** How the field behaves: a JSON record of expressions. */
   customLayout?: string | null;
@@ -30,7 +30,7 @@ export interface DynamicField {
 
 type Kind = 'choice' | 'number' | 'date' | 'checkbox' | 'email' | 'phone' | 'text';
 
-/** Makes the fields that the server describes, for a form of the older request types, with what is stored of them. */
+/** Creates the fields that the server describes for first-generation requests, with their stored values. */
 export function dynamicFormFields(
   form: QorFormBuilder,
   fields: readonly (DynamicField & { name: string })[],
@@ -48,7 +48,7 @@ export function dynamicFormFields(
   return group;
 }
 
-/** Its rules run once it stands in a group. */
+/** Creates one field. Its rules start when the control is put into a group. */
 export function dynamicFormField(
   form: QorFormBuilder,
   field: DynamicField,
@@ -61,7 +61,7 @@ export function dynamicFormField(
     ...look,
     hint: () => rules.hint,
     hidden: (own) => followSiblings(own, () => rules.isHidden),
-    // The other fields go on reading it.
+    // The rules of other fields still read its value.
     disabled: Boolean(field.readOnly),
     dynamicValidators: (own) => followSiblings(own, () => (isRequired() ? Validators.required : null)),
     revalidateOn: followGroup,
@@ -90,7 +90,7 @@ export function kindOf({ name, dataType, hasChoice, evaluatedChoice }: DynamicFi
   return rules.find(([applies]) => applies)?.[1] ?? 'text';
 }
 
-/** The control that fits a field's type, with the rules that it is given. */
+/** Creates the control for the type of a field. */
 export function fieldControl(
   form: QorFormBuilder,
   field: DynamicField,
@@ -98,13 +98,13 @@ export function fieldControl(
   choices: OptionSource = fieldChoices(field.evaluatedChoice ?? {}, field.choiceEnumeration),
 ): QorFormControl {
   const { caption, maxLength } = field;
-  // As the server has it: each field reads its own kind.
+  // The stored value, which the control converts.
   const value = (field.defaultValue ?? null) as never;
   const options = { ...rules, emptiedIsNull: true };
   const typed = { ...options, maxLength: maxLength && maxLength > 0 ? maxLength : undefined };
   switch (kindOf(field)) {
     case 'choice':
-      return form.select(value, caption, choices, { holds: 'text', ...options });
+      return form.select(value, caption, choices, options);
     case 'number':
       return form.number(value, caption, {
         ...options,
@@ -117,7 +117,7 @@ export function fieldControl(
     case 'phone':
       return form.phoneNumber(value, caption, { ...options, trustsStored: true });
     case 'email':
-      // Only its keyboard is that of an address: what the field accepts is the server's to say.
+      // Without the check for an email address, because the server decides what the field accepts.
       return form.control(value, caption, qorRenderInput({ ...typed, type: 'email' }), options);
     default:
       return form.input(value, caption, typed);
@@ -127,7 +127,7 @@ export function fieldControl(
 const wholeNumber: ValidatorFn = ({ value }) =>
   typeof value === 'number' && !Number.isInteger(value) ? { notInteger: true } : null;
 
-/** Of numbers, and of days. */
+/** Checks the limits of numbers and days. */
 export function fieldLimits(
   rules: (control: AbstractControl) => { min: Bound | null; max: Bound | null },
 ): ValidatorFn {

@@ -3,8 +3,8 @@ import { QorListItem } from '@qor/select/list-item';
 type ChoiceValue = string | number | null;
 
 /**
- * The choices of a field that the server describes, by their keys: a label, or a label and a description. An order
- * lists the labels, each alone or behind its key: "2=Basso;1=Alto". What it doesn't name comes first.
+ * The choices of a field that the server describes, by their keys: a label, or a label and a description. `order` lists
+ * the labels, alone or after their keys: "2=Basso;1=Alto". Labels that it lacks come first.
  */
 export function fieldChoices(
   choices: Record<string, string | readonly string[]>,

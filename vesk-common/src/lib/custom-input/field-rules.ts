@@ -23,7 +23,7 @@ export type Bound = number | string | Date;
 
 type Rule = Exclude<keyof CustomLayout, 'hint'>;
 
-/** The rules, by the names that the log gives them. */
+/** The names of the rules in the log. */
 const LOGGED_NAMES: Record<Rule, string> = {
   hiddenFn: 'isHiddenFn',
   requiredFn: 'isRequiredFn',
@@ -50,9 +50,9 @@ export function readCustomLayout(
 }
 
 /**
- * Works a field's rules out anew at each call. A rule that can't be read, and any rule of a control that has no group
- * yet, leaves the field as if it had none: shown, not required, valid. So does one that fails for what the form holds,
- * except the test of the value: that one refuses it, as "value.length === 16" does where there is no value.
+ * Evaluates the rules of a field at each call. An unreadable rule counts as missing, and so does any rule of a control
+ * without a group: the field is then shown, not required and valid. A rule that fails for the current values counts as
+ * missing too, except `validatorFn`: "value.length === 16" must refuse an empty field.
  */
 export class FieldRules {
   readonly hint: string | null;

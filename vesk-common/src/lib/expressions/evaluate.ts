@@ -96,7 +96,7 @@ function comparison(
       : test(toNumber(left), toNumber(right));
 }
 
-/** Customers may read the result: an empty field adds nothing to it, and "undefined" is never part of it. */
+/** Customers may read the text, so an empty field adds nothing to it, and "undefined" is never part of it. */
 function joined(...parts: unknown[]): string {
   if (parts.some((part) => part === undefined || isObject(part))) {
     throw new Error('Only texts, numbers and booleans can be joined');

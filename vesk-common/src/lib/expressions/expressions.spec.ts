@@ -109,7 +109,7 @@ describe('formulas of a contract template', () => {
     (text) => expect(() => parseFormula(text, symbols)).toThrow(),
   );
 
-  it('neither hides nor requires a field by a broken formula, and tells of it once', () => {
+  it('neither hides nor requires a field by a broken formula, and logs it once', () => {
     const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
     const broken = parseFormula("EE.IdMercatoProvenienza!='L'", symbols);
     const stored = parseFormula('EE.IdMercatoProvenienza==2', symbols);

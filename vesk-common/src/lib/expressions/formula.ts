@@ -3,15 +3,15 @@ import { Expression, parse } from './parse';
 
 const FORMULA_OPERATORS: Operators = {
   ...OPERATORS,
-  '==': alike('=='),
-  '!=': alike('!='),
+  '==': comparison('=='),
+  '!=': comparison('!='),
   // The number of a choice may be written as a text.
-  '===': alike('=='),
-  '!==': alike('!='),
-  '<': alike('<'),
-  '<=': alike('<='),
-  '>': alike('>'),
-  '>=': alike('>='),
+  '===': comparison('=='),
+  '!==': comparison('!='),
+  '<': comparison('<'),
+  '<=': comparison('<='),
+  '>': comparison('>'),
+  '>=': comparison('>='),
 };
 
 /**
@@ -61,18 +61,18 @@ function filled(value: unknown): unknown {
   return value === '' ? null : (value ?? null);
 }
 
-/** Refuses to compare what can't be alike: with `!=` it would hide a field for good. */
-function alike(operator: string): Operators[string] {
+/** Throws if the two sides can never be equal, because `!=` would otherwise hide a field for good. */
+function comparison(operator: string): Operators[string] {
   return (...sides) => {
     const [left, right] = sides.map(filled);
-    if (neverAlike(left, right) || neverAlike(right, left)) {
+    if (areNeverEqual(left, right) || areNeverEqual(right, left)) {
       throw new Error('A text is compared with something that is never equal to it');
     }
     return OPERATORS[operator](left, right);
   };
 }
 
-function neverAlike(text: unknown, other: unknown): boolean {
+function areNeverEqual(text: unknown, other: unknown): boolean {
   return (
     typeof text === 'string' &&
     typeof other !== 'string' &&

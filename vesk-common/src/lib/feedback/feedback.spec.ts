@@ -46,7 +46,7 @@ it.each<[string, Type<unknown>, unknown, string[], string, unknown?]>([
   expect(await closed).toEqual(result);
 });
 
-it('a dialog tells what nobody knows without the mark of a failure', () => {
+it('a dialog shows an unknown result without the mark of a failure', () => {
   TestBed.inject(MatDialog).open(ErrorFeedbackDialogComponent, { data: { ...told, mark: 'info' } });
   TestBed.tick();
   expect(document.querySelector('zel-info-feedback-icon')?.textContent).toContain('Riprova');

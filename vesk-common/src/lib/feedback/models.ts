@@ -1,8 +1,8 @@
-/** What the dialogs that tell the end of an operation show. */
+/** The content of the dialogs that show a result. */
 export interface FeedbackDialogData {
   header: string;
   message: string;
-  /** "info" where nobody knows, or nothing has ended yet. Without one the dialog has its own. */
+  /** "info" if the result is unknown or the operation hasn't ended. Each dialog has a default. */
   mark?: 'success' | 'error' | 'info';
   links?: FeedbackLink[] | null;
 }

@@ -1,6 +1,8 @@
 import type { MatDialogConfig } from '@angular/material/dialog';
 
-/** How dialogs open that only tell how something ended. Nothing was asked: no button is marked when they come. */
+/**
+ * Settings of dialogs that only show a result. The dialog gets the focus, not its button, because it asks no question.
+ */
 export const NOTICE_DIALOG: MatDialogConfig = {
   width: '450px',
   position: { top: '100px' },

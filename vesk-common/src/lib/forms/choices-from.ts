@@ -2,7 +2,7 @@ import { Observable, OperatorFunction, map, switchMap } from 'rxjs';
 import { QorListItem } from '@qor/select/list-item';
 import { askForList } from '@vesk-common/http/keep-asking';
 
-/** Choices that follow from a value. Until they come, those for the value before say nothing. */
+/** Loads the choices for each new value. Emits null while they are loading, and undefined if that has failed. */
 export function choicesFrom<V, R>(
   lookUp: (value: V) => Observable<readonly R[] | null>,
   toItem: (row: R) => QorListItem,

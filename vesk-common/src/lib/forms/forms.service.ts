@@ -7,14 +7,14 @@ import { GroupLayout, LayoutCell, LayoutSection, cellClasses } from '@qor/forms/
 
 type Rule = (control: QorFormControl) => Observable<boolean>;
 
-/** One control of a form. Its rules are called once its siblings are in place. */
+/** One control of a form. Its rules are called once it is in its group. */
 export interface QorFormControlConfig extends Pick<
   ControlOptions,
   'validators' | 'asyncValidators' | 'hint' | 'floatLabel' | 'placeholder' | 'required' | 'actions'
 > {
   value?: unknown;
   label?: string;
-  /** From `qorRenderInput` and its sisters beside this file. */
+  /** Made by `qorRenderInput` or a similar function. */
   renderer: ControlRenderConfig;
   hidden?: Rule;
   disabled?: Rule;
@@ -42,10 +42,10 @@ export interface QorFormGroupConfig {
   asyncValidators?: AsyncValidatorFn | AsyncValidatorFn[];
 }
 
-/** Forms of the older request types, whose records name their controls, rules and layout apart. */
+/** Creates the forms of first-generation requests from records that list controls and layout separately. */
 @Injectable({ providedIn: 'root' })
 export class QorFormsService {
-  /** `enabledState$` opens or closes every control in the layout, whatever its rules say, until it gives null. */
+  /** `enabledState$` enables or disables every control in the layout. While it gives null, their own rules decide. */
   createFormGroup(
     cfg: QorFormGroupConfig,
     enabledState$?: Observable<boolean | null>,
@@ -90,12 +90,12 @@ function force(control: QorFormControlConfig, forced$?: Observable<boolean | nul
   };
 }
 
-/** Nothing shows or closes a control that stands in no row. */
+/** A control outside the layout is never hidden or disabled. */
 function withoutRules(control: QorFormControlConfig): QorFormControlConfig {
   return { ...control, hidden: undefined, disabled: undefined };
 }
 
-/** A layout of the older request types, for a group that is made otherwise. */
+/** Converts a layout of first-generation requests, for groups that are created in another way. */
 export function toGroupLayout(sections: readonly QorLayoutSection[]): GroupLayout {
   return { sections: sections.map(toSection) };
 }

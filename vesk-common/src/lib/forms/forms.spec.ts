@@ -8,7 +8,7 @@ import { qorRenderInput, qorRenderSelect } from '../for-other-programs/renderers
 
 const renderer = qorRenderInput();
 
-describe('the forms of the older request types', () => {
+describe('the forms of first-generation requests', () => {
   const forms = () => TestBed.inject(QorFormsService);
   const hidden = hiddenIfGroupValue(({ kind }: { kind?: string }) => kind !== 'new', ['kind']);
 
@@ -37,7 +37,7 @@ describe('the forms of the older request types', () => {
     expect(() => forms().createFormGroup(broken)).toThrow('"iban"');
   });
 
-  it('open and close as a whole, whatever their rules say, until they are left to them', () => {
+  it('enable and disable all controls, whatever their rules say, until the stream gives null', () => {
     const enabled = new BehaviorSubject<boolean | null>(null);
     const { controls } = forms().createFormGroup(
       {

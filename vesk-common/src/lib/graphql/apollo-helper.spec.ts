@@ -37,7 +37,7 @@ describe('GraphQL queries', () => {
   const bills = (options?: GraphQLOptions) =>
     firstValueFrom(client.query(QUERY, null, (data: Bills) => data.fatture, options));
 
-  it('travel one by one, and only their result has dates', async () => {
+  it('are sent one by one, and only the mapped result has dates', async () => {
     const seen: unknown[] = [];
     const result = firstValueFrom(
       client.query(QUERY, null, (data: Bills) => {
@@ -52,7 +52,7 @@ describe('GraphQL queries', () => {
     expect(seen).toEqual(['2026-03-05T00:00:00']);
   });
 
-  it('are answered from what is known, unless fresh data is asked for or a write made it stale', async () => {
+  it('are answered from the cache, unless the caller wants fresh data or something was written since', async () => {
     const first = bills();
     (await nextRequest()).flush([REPLY]);
     expect(await bills()).toEqual(await first);
@@ -77,7 +77,7 @@ describe('GraphQL queries', () => {
     expect(await last).toHaveLength(1);
   });
 
-  it('keep their answers whole, and hand out copies', async () => {
+  it('cache their answers unchanged, and return copies', async () => {
     const seen: unknown[] = [];
     const ask = () =>
       firstValueFrom(
@@ -93,7 +93,7 @@ describe('GraphQL queries', () => {
     expect(seen.map((data) => data === REPLY.data)).toEqual([true, true]);
   });
 
-  it('are asked anew when their answers are old', async () => {
+  it('are sent again when their answers are old', async () => {
     const first = bills();
     (await nextRequest()).flush([REPLY]);
     await first;
@@ -124,7 +124,7 @@ describe('GraphQL queries', () => {
     expect(map).not.toHaveBeenCalled();
   });
 
-  it('are one while equal ones run, and end with the last of those who wait', async () => {
+  it('share one call with equal ones, which the last subscriber cancels', async () => {
     const answers = vi.fn();
     const [first, second] = [1, 2].map(() => client.query(QUERY, null).subscribe(answers));
     const request = await nextRequest();
@@ -133,7 +133,7 @@ describe('GraphQL queries', () => {
     second.unsubscribe();
     expect(request.cancelled).toBe(true);
 
-    // Nothing of it is known: the next one asks the server.
+    // The cancelled call has left no answer in the cache.
     const anew = bills();
     (await nextRequest()).flush([REPLY]);
     expect(await anew).toHaveLength(1);

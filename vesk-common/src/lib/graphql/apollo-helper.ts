@@ -16,7 +16,7 @@ export interface GraphQLResult<D = unknown> {
 export type MapFn<D, R> = (data: D, errors?: GraphQLErrors, result?: GraphQLResult<D>) => R;
 
 export interface GraphQLOptions {
-  /** Without one, a query equal to an earlier one may be answered from what is known. */
+  /** By default the answer of an equal earlier query may be used again. */
   fetchPolicy?: 'no-cache' | 'network-only' | 'cache-first';
 }
 
@@ -27,9 +27,12 @@ interface KnownAnswer {
   result: GraphQLResult;
 }
 
-/** GraphQL by one of the HTTP clients, each operation in a request of its own. Keeps the answers. */
+/** Sends GraphQL operations with one of the HTTP clients, each in a request of its own, and caches the answers. */
 export class ApolloHelper {
-  /** By query and variables. Each stays whole, as the server gave it: there may be thousands of rows. */
+  /**
+   * Answers by query and variables. They are kept as the server gave them, because a copy of thousands of rows takes
+   * time.
+   */
   private readonly answers = new Map<string, KnownAnswer>();
   private readonly running = new Map<string, Observable<GraphQLResult>>();
   private readonly changes = inject(ChangedRecords);
@@ -67,7 +70,7 @@ export class ApolloHelper {
     this.changes.tell();
   }
 
-  /** Ends with the last of those who wait for its answer: equal queries that run side by side share it. */
+  /** Equal queries that run at the same time share one call. It is cancelled when its last subscriber leaves. */
   private query(
     document: string,
     variables: Variables,

@@ -2,10 +2,10 @@ import { hexBitmask } from '@vesk-common/tags/hex';
 import { toDateTimeString } from '@vesk-common/text/server-dates';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 
-/** What a source knows of each column, action or field: the dotted paths of the value, and of a state's code. */
+/** The dotted paths of each column, action or field: of its value, and of a state's code. */
 type SourceMap = Record<string, { prop?: string; state?: { code: string } }>;
 
-/** Names asked of the server, in the order of their first appearance; a name without names below is a leaf. */
+/** The requested fields in the order of their first appearance, each with the fields below it. */
 type Selection = Map<string, Selection>;
 
 /** The paths that a table shows: those of its columns, then those of its actions. */
@@ -68,7 +68,7 @@ export interface ListPart {
   sort?: string;
 }
 
-/** Its arguments. The list's key as the last tie-break keeps pages from overlapping. */
+/** The arguments for it. The last sort field is always the list's key, because pages could overlap otherwise. */
 export function graphqlutils_prepareListPart({ first, offset, sort }: ListPart, key: string): string[] {
   return [
     first ? `first: ${wholeNumber(first)}` : '',
@@ -78,8 +78,8 @@ export function graphqlutils_prepareListPart({ first, offset, sort }: ListPart, 
 }
 
 /**
- * An id or count, which may come from a link, or as a text where the server keeps it as one: only a whole number gets
- * into the text of a query.
+ * Checks an id or a count before it gets into the text of a query, because it may come from a link. Accepts whole
+ * numbers and their texts, and throws for anything else.
  */
 export function wholeNumber(value: number | string): number {
   const number = typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value;

@@ -12,14 +12,14 @@ import { HttpEnvironmentHandler } from './http-environment.handler';
 
 type Variables = Record<string, unknown> | null;
 
-/** The browser keeps replies by their address, whoever asked, and takes them again on a step through the history. */
+/** Makes the browser ask the server again, because it caches replies by address, whoever was signed in. */
 function uncached(request: HttpRequest<unknown>): HttpRequest<unknown> {
   return request.method === 'GET' && request.headers.has('Authorization')
     ? request.clone({ setHeaders: { 'Cache-Control': 'no-cache', Pragma: 'no-cache' } })
     : request;
 }
 
-/** What the two clients of the main server share: its addresses and a GraphQL client of their own. */
+/** Base of the two clients of the main server, each with a GraphQL client of its own. */
 export abstract class ApiHttpClient extends QorHttpClientBase {
   readonly appConfig = inject(APP_CONFIG);
   readonly endpoint = this.appConfig.apiEndpoint.replace(/\/?$/, '/');
@@ -39,8 +39,8 @@ export abstract class ApiHttpClient extends QorHttpClientBase {
   }
 
   /**
-   * The mapping function sees the data as it came, date texts still texts, and leaves it so: it may be asked for again.
-   * What it picks is handed on as a copy with dates, which belongs to whoever asked.
+   * `mapFn` gets the cached data, with dates as texts, and must not change it. Its result is returned as a copy with
+   * real dates, which the caller may change.
    */
   query<D, R>(
     document: string,
@@ -81,13 +81,13 @@ export abstract class ApiHttpClient extends QorHttpClientBase {
     mapFnOrOptions?: MapFn<D, R> | GraphQLOptions,
     options?: GraphQLOptions,
   ): Observable<unknown> {
-    const [mapFn, given] =
+    const [mapFn, queryOptions] =
       typeof mapFnOrOptions === 'function'
         ? [mapFnOrOptions, options]
         : [undefined, mapFnOrOptions ?? options];
     const prepared = jsonPrepareDates(variables, this.dateMode) as Variables;
     return this.apollo
-      .getResponse<D, R>(type, document, prepared, mapFn, given)
+      .getResponse<D, R>(type, document, prepared, mapFn, queryOptions)
       .pipe(map((result) => jsonReviveDates(result, this.dateMode)));
   }
 }

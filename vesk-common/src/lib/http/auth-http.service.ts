@@ -16,7 +16,7 @@ export class AuthHttpService extends ApiHttpClient {
     super(inject(JwtInterceptorService));
   }
 
-  /** Hands on the token, once usable, to what sends requests of its own, such as the upload queues. */
+  /** Gives a valid token to code that sends requests itself, such as the upload queues. */
   switchMapToken<T>(project: (context: TokenContext) => Observable<T>): Observable<T> {
     return this.jwtInterceptor.switchMapToken(project);
   }

@@ -8,7 +8,7 @@ declare global {
   }
 }
 
-/** What the hosting page announces, read once. */
+/** Settings that the web page around the app defines, read once. */
 @Injectable({ providedIn: 'root' })
 export class EnvironmentService {
   readonly environment = {

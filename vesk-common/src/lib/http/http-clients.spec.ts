@@ -38,7 +38,7 @@ describe('the three clients', () => {
     return server.expectOne(URL).request.headers;
   };
 
-  it('each name the environment and bring their own authority', () => {
+  it('each send the environment and their own authorization', () => {
     const server = setUp({ key: 'collaudo', stageToken: 'stage' });
     const headers = CLIENTS.map((client) => sentBy(server, client));
     expect(headers.map((one) => one.get('x-env'))).toEqual(['collaudo', 'collaudo', 'collaudo']);
@@ -55,7 +55,7 @@ describe('the three clients', () => {
     expect(server.expectOne(URL).request.headers.get('Cache-Control')).toBe('no-cache');
   });
 
-  it('send neither header where there is nothing to name', () => {
+  it('send neither header without an environment and a token', () => {
     const server = setUp({ key: null, stageToken: '' });
     const headers = sentBy(server, ZelkAuthHttpService);
     expect([headers.has('x-env'), headers.has('Authorization')]).toEqual([false, false]);
@@ -77,7 +77,7 @@ describe('the three clients', () => {
     expect(answers).toEqual(Array(2).fill({ data: new Date(2026, 2, 5) }));
   });
 
-  it('hand every failure to the caller; only a fault of the enrollment server is told as well', () => {
+  it('pass every failure to the caller, and show a notice only for a fault of the enrollment server', () => {
     const server = setUp({ key: null });
     const failures: number[] = [];
     for (const client of CLIENTS) {
@@ -92,7 +92,7 @@ describe('the three clients', () => {
     expect(warning.mock.calls).toEqual([['Errore', 'generic-error', 'Si è verificato un errore inatteso.']]);
   });
 
-  it('take a minute without a sign of life for a broken connection', () => {
+  it('treat a minute without progress as a broken connection', () => {
     vi.useFakeTimers();
     const server = setUp({ key: null });
     const failed = vi.fn();
@@ -110,7 +110,7 @@ describe('the three clients', () => {
     vi.useRealTimers();
   });
 
-  it('listen to what goes up, but for a form that any site may send', () => {
+  it('follow the progress of uploads, except for URL-encoded forms', () => {
     const server = setUp({ key: null });
     const bodies = [{}, new FormData(), new HttpParams()];
     bodies.forEach((body) => TestBed.inject(HttpClient).post(URL, body).subscribe());

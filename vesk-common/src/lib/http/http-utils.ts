@@ -8,12 +8,12 @@ export function isRefusal(failure: unknown): boolean {
   return REFUSALS.includes((failure as { status?: number } | null)?.status ?? 0);
 }
 
-/** A call that got no answer, or none that says yes or no. */
+/** The call got no answer, or one that is neither a success nor a refusal. */
 export function isUnreachable(failure: unknown): boolean {
   return failure instanceof HttpErrorResponse && !isRefusal(failure);
 }
 
-/** Nobody has answered at all: the connection is lost, or the server is silent. */
+/** No answer came: the connection is lost, or the server is silent. */
 export function isUnanswered(failure: unknown): boolean {
   return failure instanceof HttpErrorResponse && failure.status === 0;
 }

@@ -14,7 +14,7 @@ it.each<[string, () => void]>([
   const heard = vi.fn();
   askForList(defer(() => answers.shift()!)).subscribe(heard);
   vi.advanceTimersByTime(9_000);
-  expect(heard.mock.calls, 'on its way, and failed').toEqual([[null], [undefined]]);
+  expect(heard.mock.calls, 'loading, then failed').toEqual([[null], [undefined]]);
   repeat();
   repeat();
   expect(heard.mock.lastCall).toEqual(['answer']);

@@ -1,21 +1,20 @@
 import { Observable, fromEvent, merge, retry, shareReplay, tap, timer } from 'rxjs';
 import { repeatedCalls } from '@qor/http/repeated-calls';
 
-/** In milliseconds. */
-const WAIT = 10_000;
+const RETRY_AFTER_MS = 10_000;
 
 /**
  * Repeats a call that has failed: after ten seconds, when the phone is back online, or when the customer asks for it.
- * It is for what a form can't do without, because the form then heals by itself and keeps what was typed.
+ * Use it for data that a form needs, because a reload of the page would lose what the customer has typed.
  */
 export function keepAsking<T>(answer: Observable<T>, noteFailure = () => {}): Observable<T> {
   return answer.pipe(
     tap({ error: noteFailure }),
-    retry({ delay: () => merge(timer(WAIT), fromEvent(window, 'online'), repeatedCalls) }),
+    retry({ delay: () => merge(timer(RETRY_AFTER_MS), fromEvent(window, 'online'), repeatedCalls) }),
   );
 }
 
-/** A list of choices: null while it is on its way, undefined while it could not be had. */
+/** Loads a list of choices. Emits null while it is loading, and undefined after a failure. */
 export function askForList<T>(answer: Observable<T>): Observable<T | null | undefined> {
   return new Observable((subscriber) => {
     subscriber.next(null);
@@ -23,7 +22,7 @@ export function askForList<T>(answer: Observable<T>): Observable<T | null | unde
   });
 }
 
-/** For what several fields read: it is asked for with the first of them, and once for all. */
+/** Like `askForList`, for a list that several fields read: it is loaded once, when the first of them needs it. */
 export function askOnce<T>(answer: Observable<T>): Observable<T | null | undefined> {
   return askForList(answer).pipe(shareReplay({ bufferSize: 1, refCount: true }));
 }

@@ -1,4 +1,4 @@
 import { HttpContextToken, HttpHandler } from '@angular/common/http';
 
-/** Set at calls that something else sends than what the app's requests usually go by. */
+/** Replaces the app's HTTP handler for one call. */
 export const SENDER = new HttpContextToken<HttpHandler | null>(() => null);

@@ -15,13 +15,12 @@ import { timeout } from 'rxjs';
 export const MINUTE = 60_000;
 
 /**
- * How long a call may give no sign of life, in milliseconds: an answer, or progress of what goes up or down. Then it
- * fails, like one whose connection broke. A call that has to be given up sooner, or may stay silent for longer, says so
- * in its `context`.
+ * How long a call may last without an answer or progress, in milliseconds. Then it fails like a call with a broken
+ * connection. A call can set another time in its `context`.
  */
 export const LONGEST_SILENCE = new HttpContextToken(() => MINUTE);
 
-/** Fails like a call whose connection broke, where nothing comes for so long. */
+/** Fails like a call with a broken connection when nothing comes for `each` milliseconds. */
 export const orUnanswered = <T>(each = MINUTE, url?: string): MonoTypeOperatorFunction<T> =>
   timeout({
     each,
@@ -30,12 +29,12 @@ export const orUnanswered = <T>(each = MINUTE, url?: string): MonoTypeOperatorFu
 
 export const endInSilence: HttpInterceptorFn = (request, next) => {
   const { body, context, urlWithParams: url } = request;
-  // Small forms go without: where somebody listens to what goes up, browsers first ask another site for its leave, and
-  // identity providers may give none.
+  // Not for URL-encoded forms, which go to identity providers: to follow an upload to another site, the browser first
+  // sends an OPTIONS request, which they may refuse.
   const reportProgress = !(body instanceof HttpParams);
   return next(request.clone({ reportProgress })).pipe(orUnanswered(context.get(LONGEST_SILENCE), url));
 };
 
-/** The way by which all calls go, of whatever client. */
+/** Provides the HTTP client that all calls use. */
 export const provideServerCalls = (): EnvironmentProviders =>
   provideHttpClient(withInterceptors([endInSilence]), withInterceptorsFromDi());

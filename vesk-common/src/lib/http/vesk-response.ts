@@ -12,7 +12,9 @@ export function veskResponseData<T>(replies: Observable<VeskResponse<T>>): Obser
   return replies.pipe(map(({ data }) => data || null));
 }
 
-/** The payloads of a call that answers with a record or a map of keys. Readers index it, so any other payload is a failure. */
+/**
+ * The payloads of a call that must answer with a record. Any other payload is a failure, because callers read its keys.
+ */
 export function veskResponseMap<T extends object>(replies: Observable<VeskResponse<T>>): Observable<T> {
   return replies.pipe(
     map(({ data }) => {

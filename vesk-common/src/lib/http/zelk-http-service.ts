@@ -8,7 +8,7 @@ import { QorHttpInterceptor } from '@qor/http/http-interceptor';
 import { EnvironmentService } from '@vesk-common/http/environment.service';
 import { HttpEnvironmentHandler } from '@vesk-common/http/http-environment.handler';
 
-/** What is read here of the enrollment slice, which is absent until an enrollment begins. */
+/** The part of the enrollment slice that is read here. The slice is missing until an enrollment begins. */
 interface EnrollmentState {
   adesione?: { extraModel?: { Token?: string | null } | null };
 }

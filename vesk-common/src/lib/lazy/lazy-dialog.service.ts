@@ -2,8 +2,8 @@ import { Injectable, Injector, Type, inject } from '@angular/core';
 import type { MatDialog, MatDialogConfig, MatDialogRef } from '@angular/material/dialog';
 
 /**
- * Opens dialogs for what runs from the start on. With `MatDialog` itself the kit's dialogs, overlays and
- * scrolling would load before the first screen.
+ * Opens dialogs for code that runs at the start. `MatDialog` is loaded with the first dialog, because it would delay
+ * the first screen.
  */
 @Injectable({ providedIn: 'root' })
 export class LazyDialog {

@@ -5,18 +5,18 @@ import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { keepAsking } from '@vesk-common/http/keep-asking';
 import { LazyDialog } from './lazy-dialog.service';
 
-/** Not every browser tells when that is. */
+/** Not every browser has `requestIdleCallback`. */
 const whenIdle = window.requestIdleCallback ?? ((work: () => void) => setTimeout(work, 1000));
 
-const whenThere = <T>(load: () => Promise<T>) => firstValueFrom(keepAsking(defer(load)));
+const loadUntilDone = <T>(load: () => Promise<T>) => firstValueFrom(keepAsking(defer(load)));
 
 /**
- * For what runs from the start on: code that tells how something ended. That may be that the connection is lost, so it is
- * fetched before, when the page has nothing else to do. Where that came too late, it is there as soon as it can be.
+ * Loads code before it is needed, while the browser is idle. It is for messages that must also appear when the
+ * connection is lost. If the code isn't there yet, the returned function loads it, and tries again until that succeeds.
  */
 export function loadAhead<T>(load: () => Promise<T>): () => Promise<T> {
   whenIdle(() => load().catch(() => {}));
-  return () => whenThere(load);
+  return () => loadUntilDone(load);
 }
 
 /** The same for a dialog. */
@@ -25,5 +25,5 @@ export function lazyNotice<T>(
 ): (data?: unknown, config?: MatDialogConfig) => Promise<MatDialogRef<T>> {
   const dialog = inject(LazyDialog);
   loadAhead(() => Promise.all([load(), import('@angular/material/dialog')]));
-  return (data, config) => whenThere(() => dialog.open(load, { ...NOTICE_DIALOG, data, ...config }));
+  return (data, config) => loadUntilDone(() => dialog.open(load, { ...NOTICE_DIALOG, data, ...config }));
 }

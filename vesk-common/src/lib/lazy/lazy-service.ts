@@ -2,8 +2,8 @@ import { Injector, Type, inject } from '@angular/core';
 import { Observable, defer, switchMap } from 'rxjs';
 
 /**
- * For what runs from the start on: a service whose code loads with its first use. Where it can't be loaded, the use of
- * it fails.
+ * Gives code that runs at the start a service that is loaded on first use. If that fails, the stream of the caller
+ * fails.
  */
 export function lazyService<S>(
   load: () => Promise<Type<S>>,

@@ -47,7 +47,7 @@ it('shows what belongs to the latest selection', async () => {
   expect([older.observed, await settled(() => answers['c'].next('C'))]).toEqual([false, 'C']);
 });
 
-it('changes nothing when an answer says the same again', async () => {
+it('keeps its value when a new answer has the same content', async () => {
   const answers: Subject<object[]>[] = [];
   const followed = TestBed.runInInjectionContext(() =>
     followSelection(
@@ -72,7 +72,7 @@ it.each<[string, Observable<object | null>, boolean]>([
   ['an empty answer', of(null), false],
   ['a 404', throwError(() => ({ status: 404 })), false],
   ['a 500', throwError(() => ({ status: 500 })), true],
-])('after %s a record is gone, or could not be had: %s', async (_what, answer, hasFailed) => {
+])('after %s a record has no value, and counts as failed: %s', async (_what, answer, hasFailed) => {
   const record = TestBed.runInInjectionContext(() =>
     followRecord(
       () => true,
@@ -84,7 +84,7 @@ it.each<[string, Observable<object | null>, boolean]>([
   expect([record.value(), record.isLoading(), record.hasFailed()]).toEqual([undefined, false, hasFailed]);
 });
 
-it('takes a stream for what loads, again where it gives nothing', async () => {
+it('treats a stream as loading while it gives no value', async () => {
   const replies = new Subject<string[] | undefined>();
   const followed = TestBed.runInInjectionContext(() => asFollowed<string[]>())(replies);
   const after = async (change?: () => void) => {
@@ -140,7 +140,7 @@ describe('in a component', () => {
     expect(open).toHaveBeenCalledTimes(times);
   });
 
-  it('lets the offline page open only in place of a page that has nothing to show', async () => {
+  it('opens the offline page only in place of a page that shows nothing', async () => {
     const { selection, followed, page, call } = draw();
     const fail = async (url: string) => {
       call(url).error(new ProgressEvent('error'));
@@ -169,7 +169,7 @@ describe('in a component', () => {
     expect(await fail('/b')).toBe(1);
   });
 
-  it('leaves a page that shows something, or may soon, to the last of its parts that fails', async () => {
+  it('opens the offline page when the last part of a page fails and none shows anything', async () => {
     TestBed.configureTestingModule({
       providers: [...playedServer(), { provide: OFFLINE_PAGE, useValue: { open } }],
     });

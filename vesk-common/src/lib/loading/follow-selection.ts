@@ -5,18 +5,16 @@ import { ChangedRecords } from '../graphql/changed-records';
 import { Loaded, Rereads, injectAsk } from './loaded';
 import { isSameContent } from './same-content';
 
-/** What belongs to the current selection. */
+/** Data that belongs to the current selection. */
 export interface Followed<T> extends Loaded {
   /** Undefined until the answer comes. The value stays until the selection changes, also when a later reading fails. */
   readonly value: Signal<T | undefined>;
 }
 
 /**
- * Loads what a selection points to, whenever it changes: an answer never shows under another selection, and a
- * refused call leaves the next one its chance. A cleared selection leaves what was there. Selections are told
- * apart by identity: a new record loads again, an equal text or number doesn't.
- *
- * A reading that the customer hasn't asked for shows neither that it runs nor that it fails.
+ * Loads data each time that the selection changes, and never shows it under another selection. While there is no
+ * selection, the latest data stays. Selections are compared by identity: a new record loads again, an equal text or
+ * number doesn't. If the data is read again without the customer's request, neither the loading nor a failure shows.
  */
 export function followSelection<S, T extends NonNullable<unknown>>(
   selection: () => S | null | undefined,
@@ -34,7 +32,7 @@ export function followSelection<S, T extends NonNullable<unknown>>(
   });
   const hasContent = () => untracked(value) !== undefined;
   const readAgain = (isAsked: boolean) => {
-    // `hasContent` comes first, because `value` can only keep what was read from it.
+    // `hasContent` must be called first, because it reads `value`, which can only keep a value that was read before.
     const isQuiet = hasContent() && !isAsked && !untracked(isLoading);
     reading.update((last) => last && { ...last, isQuiet });
   };
@@ -61,10 +59,13 @@ export function followSelection<S, T extends NonNullable<unknown>>(
   };
 }
 
-/** The server's word for a record that it doesn't have. */
+/** The status for a record that the server doesn't have. */
 const GONE = 404;
 
-/** The same for one record, which the server may not have any more: then there is none, and no failure. */
+/**
+ * Like `followSelection`, for one record. If the server no longer has it, that isn't a failure, and the value is
+ * undefined.
+ */
 export function followRecord<S, T extends object>(
   selection: () => S | null | undefined,
   load: (selection: S) => Observable<T | null | undefined>,
@@ -85,10 +86,13 @@ export function followRecord<S, T extends object>(
   );
 }
 
-/** What the pages around a component may have: what loads, a stream, or what is simply there, or not there yet. */
+/** What a page may pass to an input: a `Followed`, a stream, or the value itself. */
 export type Given<T> = Followed<T> | Observable<T | null | undefined> | T | null | undefined;
 
-/** For inputs that take all of these: `{ transform: asFollowed() }`. A stream loads while it has given nothing. */
+/**
+ * Turns each of these into a `Followed`, for inputs: `{ transform: asFollowed() }`. A stream counts as loading until it
+ * gives a value.
+ */
 export function asFollowed<T extends object>(): (given: Given<T>) => Followed<T> {
   const stream = signal<Observable<T | null | undefined> | undefined>(undefined);
   const latest = followSelection(
@@ -112,12 +116,12 @@ export function asFollowed<T extends object>(): (given: Given<T>) => Followed<T>
   };
 }
 
-/** What is there without loading. */
+/** Wraps a value that needs no loading. */
 export function loaded<T>(value?: T): Followed<T> {
   return { value: signal(value), isLoading: signal(false), hasFailed: signal(false), reload: () => {} };
 }
 
-/** Shows in another way what loads elsewhere. */
+/** Converts the value of another `Followed`. */
 export function mapFollowed<T, R>(source: () => Followed<T>, read: (value: T) => R | undefined): Followed<R> {
   return {
     value: computed(() => {
@@ -130,7 +134,7 @@ export function mapFollowed<T, R>(source: () => Followed<T>, read: (value: T) =>
   };
 }
 
-/** Waits for something else that the first can't be shown without, once that is there. */
+/** Joins the values of two. The state is that of the first one until its value is there, then that of the other. */
 export function joinFollowed<T, U>(first: () => Followed<T>, other: () => Followed<U>): Followed<[T, U]> {
   const latest = computed(() => (first().value() === undefined ? first() : other()));
   return {
@@ -144,7 +148,7 @@ export function joinFollowed<T, U>(first: () => Followed<T>, other: () => Follow
   };
 }
 
-/** Loads what depends on nothing. */
+/** Loads data that depends on no selection. */
 export function loadOnce<T extends NonNullable<unknown>>(load: () => Observable<T>): Followed<T> {
   return followSelection(() => true, load);
 }

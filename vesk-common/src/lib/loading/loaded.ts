@@ -5,25 +5,25 @@ import { isUnreachable } from '../http/http-utils';
 import { ChangedRecords } from '../graphql/changed-records';
 import { OFFLINE_PAGE } from './offline-page';
 
-/** Something that comes from the server. Where it isn't there, `zel-load-state` tells why. */
+/** Data from the server. `zel-load-state` shows that it is loading or has failed. */
 export interface Loaded {
   readonly isLoading: Signal<boolean>;
   readonly hasFailed: Signal<boolean>;
-  /** Asks again. */
+  /** Loads again, because the customer asks for it. */
   reload(): void;
 }
 
 interface PagePart {
-  place?: HTMLElement;
-  /** It shows something, or may soon. */
+  element?: HTMLElement;
+  /** It shows something or is loading. */
   isAlive(): boolean;
 }
 
-/** All that is loaded somewhere. */
+/** All components that load data, of all pages. */
 @Injectable({ providedIn: 'root' })
 class PageParts extends Set<PagePart> {}
 
-const pageOf = ({ place }: PagePart) => place?.closest('main');
+const pageOf = ({ element }: PagePart) => element?.closest('main');
 
 /**
  * When something that is there is read again: after every write and when the browser brings the page back; after writes
@@ -32,29 +32,29 @@ const pageOf = ({ place }: PagePart) => place?.closest('main');
 export type Rereads = 'always' | 'after writes' | 'on request';
 
 /**
- * How a component asks for what it shows. When the server can't be reached, the offline page opens in place of a
- * page that has nothing to show: the last of its parts to fail opens it. What lies below another page or stands in a
- * form or a dialog fails where it is.
+ * Returns the function with which a component loads its data. If the server can't be reached, the offline page replaces
+ * a page that shows nothing: the last component of that page to fail opens it. Components in a form, in a dialog or on
+ * a page in the background never open it.
  */
 export function injectAsk(
   hasContent: () => boolean,
   refresh: () => void,
   rereads: Rereads = 'always',
 ): <T>(answer: Observable<T>) => Observable<T> {
-  const place = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
+  const element = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
   const offlinePage = inject(OFFLINE_PAGE, { optional: true });
   const parts = inject(PageParts);
   let running = 0;
-  const part: PagePart = { place, isAlive: () => hasContent() || running > 0 };
+  const part: PagePart = { element, isAlive: () => hasContent() || running > 0 };
   parts.add(part);
   inject(DestroyRef).onDestroy(() => parts.delete(part));
-  const hasOthers = () =>
+  const hasOtherContent = () =>
     [...parts].some((other) => other !== part && pageOf(other) === pageOf(part) && other.isAlive());
-  const isInPlace = () =>
+  const staysOnPage = () =>
     hasContent() ||
-    place?.isConnected === false ||
-    Boolean(place?.closest('form, [role=dialog]')) ||
-    (Boolean(pageOf(part)) && hasOthers());
+    element?.isConnected === false ||
+    Boolean(element?.closest('form, [role=dialog]')) ||
+    (Boolean(pageOf(part)) && hasOtherContent());
   inject(ChangedRecords)
     .changes$.pipe(
       filter((change) => rereads === 'always' || (rereads === 'after writes' && change === 'write')),
@@ -65,7 +65,7 @@ export function injectAsk(
     defer(() => {
       running++;
       return answer.pipe(
-        tap({ error: (failure) => isUnreachable(failure) && !isInPlace() && offlinePage?.open() }),
+        tap({ error: (failure) => isUnreachable(failure) && !staysOnPage() && offlinePage?.open() }),
         finalize(() => running--),
       );
     });

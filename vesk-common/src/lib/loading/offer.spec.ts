@@ -10,10 +10,10 @@ const keyOf = ({ id }: Site) => id;
 
 it.each<[string, Site[], number | undefined]>([
   ['in another order', [{ id: 3 }, { id: 2 }, { id: 1 }], 2],
-  ['changed', [{ id: 1 }, { id: 2, name: 'Casa' }], 2],
-  ['no more', [{ id: 3 }, { id: 1 }], 3],
-  ['nor anything else', [], undefined],
-])('what was chosen is there %s', (_, next, expected) => {
+  ['with a change in the chosen item', [{ id: 1 }, { id: 2, name: 'Casa' }], 2],
+  ['without the chosen item', [{ id: 3 }, { id: 1 }], 3],
+  ['without any item', [], undefined],
+])('chooses from a new list %s', (_, next, expected) => {
   const offered = signal<Site[]>([{ id: 1 }, { id: 2 }]);
   const chosen = chooseOne(offered, keyOf);
   expect(chosen()).toBe(offered()[0]);

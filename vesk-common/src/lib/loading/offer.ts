@@ -14,8 +14,8 @@ export function followOffer<S, T extends NonNullable<unknown>>(
 }
 
 /**
- * One of what is offered: the first, until the customer chooses. Whenever the list comes again, the same one stays
- * chosen, known by its key, as long as it is there.
+ * The chosen item of a list: the first one until the customer chooses. When the list comes again, the item with the
+ * same key stays chosen, if there is one.
  */
 export function chooseOne<T extends object>(
   offered: () => readonly T[],

@@ -1,4 +1,7 @@
-/** Whether two answers of the server say the same. Of anything but lists, records and dates, none is like another. */
+/**
+ * Compares the content of two answers of the server. Objects other than lists, records and dates are equal only to
+ * themselves.
+ */
 export function isSameContent(one: unknown, other: unknown): boolean {
   if (Object.is(one, other)) {
     return true;

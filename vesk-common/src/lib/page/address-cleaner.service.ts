@@ -3,7 +3,7 @@ import { Injectable, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter, take } from 'rxjs';
 
-/** Takes out of the address what must not be read again: not after a reload, nor by anybody who finds it. */
+/** Removes tokens and used parameters from the address, because a reload or another person could use them again. */
 @Injectable({ providedIn: 'root' })
 export class AddressCleaner {
   private readonly router = inject(Router);
@@ -11,7 +11,7 @@ export class AddressCleaner {
 
   clean(tidy: () => void): void {
     tidy();
-    // While the first page is still on its way, the router writes the address anew.
+    // The router writes the old address again when the first page has opened.
     if (!this.router.navigated) {
       this.router.events
         .pipe(
@@ -23,12 +23,12 @@ export class AddressCleaner {
     this.tellRouter();
   }
 
-  /** What a link asked for. What the router keeps with the entry of the history stays there. */
+  /** Removes the part after "#", in which links carry their actions. The state of the history entry stays. */
   cleanHash(): void {
     this.clean(() => this.location.replaceState(this.location.path(), '', this.location.getState()));
   }
 
-  /** It goes back to the address that it knows whenever a page can't be opened. */
+  /** Gives the router the new address, because it returns to its last one when a page can't be opened. */
   private tellRouter(): void {
     const { queryParams, fragment } = this.router.parseUrl(this.location.path(true));
     const shown = this.router.lastSuccessfulNavigation()?.finalUrl;

@@ -17,7 +17,7 @@ describe('actions added to an address', () => {
     ['actions of its own between others', `#a=1&vskdo=${pack(own)}&b=2`, `a=1&${both}&b=2`],
     ['actions after an escaped "="', `#vskdo%3D${pack(own)}`, both],
     ['actions after a path', `#/page?vskdo=${pack(own)}`, `/page?${both}`],
-    ['actions that nobody can read', '#vskdo=%%%&b=2', `${alone}&b=2`],
+    ['unreadable actions', '#vskdo=%%%&b=2', `${alone}&b=2`],
     ['a parameter of a similar name', '#my_vskdo=1', `my_vskdo=1&${alone}`],
     ['a second "#"', '#a=1#b=2', `a=1&${alone}`],
   ])('follow what is there: %s', (_what, hash, expected) => {

@@ -7,13 +7,13 @@ const PACKED = { b64: true, uri: true };
 const PAYLOAD = /\bvskdo(?:=|%3D)((?:[A-Za-z0-9+/=]|%2B|%2F|%3D)+)(?!\w)/;
 const PARAMETER = /\bvskdo(?:=|%3D)[^&]*/g;
 
-/** What the `vskdo` parameter of an address carries after its "#": store actions, if it is sound. */
+/** The store actions in the `vskdo` parameter after "#", or none if they can't be read. */
 export function readLinkPayload(hash: string): unknown[] {
   const list = Serializr.fromJson(PAYLOAD.exec(hash)?.[1], PACKED);
   return Array.isArray(list) ? list : [];
 }
 
-/** The address with further actions for the page that it opens, after those that it carries already. */
+/** Adds actions to an address, after those that it already has. */
 export function addLinkActions(address: string, ...actions: Action[]): string {
   const [page, hash = ''] = address.split('#');
   const parameter = `vskdo=${Serializr.toJson([...readLinkPayload(hash), ...actions], PACKED)}`;

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 
-/** The page's own address and history. Loading an address starts the app anew; tests put a stand-in here. */
+/** The address and history of the page. Specs replace this service, because loading an address would end them. */
 @Injectable({ providedIn: 'root' })
 export class PageLocation {
   get href(): string {
@@ -23,12 +23,12 @@ export class PageLocation {
     return window.location.search;
   }
 
-  /** The site in whose frame the page stands, or empty. */
+  /** The origin of the page that shows this one in a frame, or empty. */
   get embedder(): string {
     if (window.parent === window) {
       return '';
     }
-    // Some browsers tell only which address has led here.
+    // Browsers without `ancestorOrigins` have only the referrer.
     return window.location.ancestorOrigins?.[0] ?? document.referrer.split('/', 3).join('/');
   }
 
@@ -47,7 +47,7 @@ export class PageLocation {
     window.history.pushState(null, document.title, url);
   }
 
-  /** The same, with no way back to the address before. */
+  /** The same, but replaces the current history entry. */
   replaceState(url: string): void {
     window.history.replaceState(null, document.title, url);
   }
@@ -56,7 +56,7 @@ export class PageLocation {
     window.location.reload();
   }
 
-  /** For a page that may be somebody else's by now: until the new one is there, nobody sees the old one. */
+  /** Reloads a page that may show another customer's data, and hides it until then. */
   renew(): void {
     const { style } = document.documentElement;
     // A second reload on top of the first can bring the browser's page down.
@@ -66,7 +66,7 @@ export class PageLocation {
     }
   }
 
-  /** Where only the part after "#" is new, the browser alone stays on the page. */
+  /** Reloads the page if only the part after "#" is new, because the browser then loads nothing. */
   private leavePage(url: string): void {
     if (url.includes('#') && new URL(url, document.baseURI).href === this.href) {
       this.reload();

@@ -15,8 +15,8 @@ import { FormRefusalComponent } from '../form-refusal/form-refusal.component';
 import { Sending } from './sending';
 
 /**
- * Tells why something may not have been sent: in the place of what was to be sent, with the way back to it, or with
- * `line` right above the button. What stands in it leads to where the customer can look.
+ * Shows why something may not have been sent. It replaces the form and has a button back to it. With `line` it stands
+ * above the button that sends. Its content can link to a page where the customer can check the result.
  */
 @Component({
   selector: 'zel-send-state',
@@ -65,7 +65,7 @@ import { Sending } from './sending';
       justify-self: stretch;
     }
 
-    // What nobody knows is no refusal.
+    // An unknown result must not look like a refusal.
     .unanswered {
       background: var(--mat-sys-surface-variant);
       color: var(--mat-sys-on-surface-variant);
@@ -75,28 +75,28 @@ import { Sending } from './sending';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SendStateComponent {
-  /** Who wants to look first leaves it here. */
+  /** The customer can close the dialog while the result is unknown, to check it elsewhere. */
   protected readonly dialog = inject(MatDialogRef, { optional: true });
 
   readonly of = input.required<Sending>();
   readonly line = input(false, { transform: booleanAttribute });
-  /** Said only when the server has refused it. */
+  /** The text after a refusal by the server. */
   readonly refusal = input('Il salvataggio non è andato a buon fine');
-  /** What nobody knows without an answer, as it follows "Non sappiamo se". */
+  /** The text after "Non sappiamo se" when no answer came. */
   readonly unknown = input('il salvataggio è andato a buon fine');
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly app = inject(ApplicationRef);
 
-  /** Back to the button that sends: it stands at the end of the form, however long that is. */
+  /** Opens the form again and focuses its submit button, because that may be far down. */
   protected retry(): void {
-    const around: Element[] = [];
-    for (let place = this.host.parentElement; place; place = place.parentElement) {
-      around.push(place);
+    const parents: Element[] = [];
+    for (let parent = this.host.parentElement; parent; parent = parent.parentElement) {
+      parents.push(parent);
     }
     this.of().reopen();
     const focus = () =>
-      around
+      parents
         .find(({ isConnected }) => isConnected)
         ?.querySelector<HTMLElement>('[type=submit]')
         ?.focus();

@@ -92,7 +92,7 @@ describe('what a component sends', () => {
     expect(outcome.done).toHaveBeenCalledTimes(state === 'done' ? 1 : 0);
   });
 
-  it('starts nothing twice, and is open again when the fields tell of a refusal', async () => {
+  it('starts no second call, and opens the form again when its fields show a refusal', async () => {
     const { sending, send, text } = open();
     const answer = new Subject<Reply>();
     await send(answer);
@@ -116,7 +116,7 @@ describe('what a component sends', () => {
     expect(document.activeElement?.textContent).toBe('Invia');
   });
 
-  it('runs until somebody cancels it', () => {
+  it('runs until it is cancelled', () => {
     const { sending } = open();
     const answer = new Subject<Reply>();
     const over = vi.fn();
@@ -142,7 +142,7 @@ describe('what a component sends', () => {
     expect(answer.observed).toBe(false);
   });
 
-  it('leaves the way out of a dialog to who wants to look first', async () => {
+  it('offers to close its dialog only while the result is unknown', async () => {
     const dialog = TestBed.inject(MatDialog).open(Screen);
     const ways = async (call: Observable<Reply | null>) => {
       dialog.componentInstance.sending.run(call);

@@ -19,32 +19,36 @@ import {
 import { staysOpen } from '@qor/dialog/stays-open';
 import { isRefusal } from '../http/http-utils';
 
-/** `refused`: the server has said no. `unanswered`: nobody knows whether it has what was sent. */
+/** `refused`: the server has refused it. `unanswered`: it is unknown whether the server has got it. */
 type SendState = 'idle' | 'running' | 'done' | 'refused' | 'unanswered';
 
-/** What follows from the answer. */
+/** How the answer of a call is read, and what happens then. */
 export interface Outcome<A> {
-  /** Where one component sends for several: what nobody knows of one says nothing of the next. */
+  /** What is sent, if one component sends several things. An unknown result counts only for the same thing. */
   about?: unknown;
-  /** Whether an answer says yes. One that doesn't say is as good as none. Without this every answer is a yes. */
+  /** Whether an answer means success. Null and undefined count as no answer. By default every answer means success. */
   accepts?: (answer: A) => boolean | null | undefined;
   done?: (answer: A) => void;
-  /** Returns true when the fields on the screen tell of it: the form is open again, and nothing else is said. */
+  /**
+   * Returns true if the fields of the form show the refusal. The form is then open again, without a further message.
+   */
   refused?: (refusal: HttpErrorResponse) => boolean | void;
-  /** The server may have it: what shows how it was before should ask again. */
+  /** Called if no answer came. The server may have got it, so data that it changes should be loaded again. */
   unanswered?: () => void;
-  /** Looks for what was sent, where no answer came: what the server would have said, or nothing. */
+  /**
+   * Called if no answer came: looks on the server for what was sent, and gives the answer that is missing, or nothing.
+   */
   find?: () => Observable<A | null | undefined>;
 }
 
 /**
- * How a component sends something: a field of it, `new Sending()`. While it runs nothing else starts, the dialog around
- * the component stays open, and a step back stays on the page. It ends with the first answer or with its component.
- * `zel-send-state` tells of a failure.
+ * Sends something for a component, in a field of it: `new Sending()`. While it runs, no second call starts, the dialog
+ * around the component can't be closed, and a step back does nothing. It ends with the first answer, or with the
+ * component. `zel-send-state` shows a failure.
  */
 export class Sending {
   private readonly current = signal<SendState>('idle');
-  private readonly doubt = signal(false);
+  private readonly unsure = signal(false);
   private readonly dialog = inject(MatDialogRef, { optional: true });
   private readonly component = inject(DestroyRef);
   private readonly cancelled = new Subject<void>();
@@ -53,13 +57,19 @@ export class Sending {
   readonly state = this.current.asReadonly();
   readonly isRunning = computed(() => this.current() === 'running');
   readonly hasFailed = computed(() => ['refused', 'unanswered'].includes(this.current()));
-  /** A try got no answer, and none since was done: the server may have it, whatever it refuses now. */
-  readonly isUnsure = this.doubt.asReadonly();
+  /**
+   * True after a call without an answer, until one succeeds. The server may have got it, even if it refuses the next
+   * call.
+   */
+  readonly isUnsure = this.unsure.asReadonly();
 
-  /** With `holds` false, dialog and page can be left meanwhile: for what nobody loses by leaving. */
+  /** With `holds` false the customer can leave dialog and page while it runs. */
   constructor(private readonly options: { holds?: boolean } = {}) {}
 
-  /** Sends at once, whoever listens. What it returns ends with it, for the form that stays closed meanwhile. */
+  /**
+   * Sends at once, without a subscriber. The returned stream completes when the call has ended, so that a form can stay
+   * locked until then.
+   */
   run<A>(
     call: Observable<A>,
     { about, accepts, done, refused, unanswered, find }: Outcome<A> = {},
@@ -68,65 +78,65 @@ export class Sending {
       return EMPTY;
     }
     if (about !== this.about) {
-      this.doubt.set(false);
+      this.unsure.set(false);
     }
     this.about = about;
-    const over = new Subject<never>();
+    const ended = new Subject<never>();
     this.current.set('running');
     call
       .pipe(
         take(1),
         throwIfEmpty(),
-        map((answer) => (accepts ? accepted(answer, accepts(answer)) : answer)),
-        catchError((failure) => this.look(failure, find)),
+        map((answer) => (accepts ? checkAnswer(answer, accepts(answer)) : answer)),
+        catchError((failure) => this.findSent(failure, find)),
         this.options.holds === false ? identity : staysOpen(this.dialog),
         takeUntil(this.cancelled),
         takeUntilDestroyed(this.component),
-        finalize(() => over.complete()),
+        finalize(() => ended.complete()),
       )
       .subscribe({
         next: (answer) => {
-          this.doubt.set(false);
+          this.unsure.set(false);
           this.current.set('done');
           done?.(answer);
         },
         error: (failure) => {
           if (isRefusal(failure)) {
-            const isTold = refused?.(failure);
-            this.current.set(isTold ? 'idle' : this.doubt() ? 'unanswered' : 'refused');
+            const isShown = refused?.(failure);
+            this.current.set(isShown ? 'idle' : this.unsure() ? 'unanswered' : 'refused');
           } else {
-            this.doubt.set(true);
+            this.unsure.set(true);
             this.current.set('unanswered');
             unanswered?.();
           }
         },
       });
-    return over;
+    return ended;
   }
 
-  /** For who no longer waits. The server may have it all the same. */
+  /** Stops waiting for the answer. The server may still get what was sent. */
   cancel(): void {
     if (this.isRunning()) {
-      this.doubt.set(true);
+      this.unsure.set(true);
       this.current.set('idle');
       this.cancelled.next();
     }
   }
 
-  /** Back to what was to be sent. */
+  /** Opens the form again after a failure. */
   reopen(): void {
     this.current.update((state) => (state === 'running' ? state : 'idle'));
   }
 
-  /** Something else is to be sent from now on. */
+  /** Also forgets an unknown result, because something else is sent next. */
   forget(): void {
-    this.doubt.set(false);
+    this.unsure.set(false);
     this.reopen();
   }
 
-  /** What a try without an answer has left on the server may be why the next one is refused. */
-  private look<A>(failure: unknown, find: Outcome<A>['find']): Observable<A> {
-    const found = find && (this.doubt() || !isRefusal(failure)) ? find() : of(null);
+  /** Also looks after a refusal if an earlier call got no answer, because the server may refuse what it already has. */
+  private findSent<A>(failure: unknown, find: Outcome<A>['find']): Observable<A> {
+    const found = find && (this.unsure() || !isRefusal(failure)) ? find() : of(null);
     return found.pipe(
       take(1),
       catchError(() => of(null)),
@@ -140,8 +150,8 @@ export class Sending {
   }
 }
 
-/** An answer that says no is a refusal like any other. */
-function accepted<A>(answer: A, verdict: boolean | null | undefined): A {
+/** Turns an answer that isn't a success into a failure of the call. */
+function checkAnswer<A>(answer: A, verdict: boolean | null | undefined): A {
   if (!verdict) {
     throw new HttpErrorResponse({ status: verdict === false ? 400 : 0, error: answer });
   }

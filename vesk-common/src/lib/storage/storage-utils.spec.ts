@@ -1,6 +1,6 @@
 import { clearLocalStorage } from './storage-utils';
 
-it('empties local storage but for what outlives a sign-out', () => {
+it('deletes all keys except those that stay after a sign-out', () => {
   const keys = ['vesk-app-auth', 'loginUrl', 'vesk-playground-x', 'other'];
   keys.forEach((key) => localStorage.setItem(key, '1'));
 

@@ -5,8 +5,8 @@ export const LOGIN_URL = 'loginUrl';
 /** The payment that began last on this device. */
 export const BEGUN_PAYMENT = SLICE_PREFIX + 'payment-begun';
 /**
- * Keys that outlive a sign-out. The begun payment does because the session may end while the customer pays. Developers
- * store settings of their own under "vesk-playground".
+ * Keys, or their prefixes, that stay after a sign-out. The begun payment stays because the session may end while the
+ * customer pays. "vesk-playground" is for settings that developers store by hand.
  */
 const KEPT = ['vesk-playground', LOGIN_URL, BEGUN_PAYMENT];
 
@@ -14,7 +14,7 @@ const KEPT = ['vesk-playground', LOGIN_URL, BEGUN_PAYMENT];
 export const UNSENT_DECLARATIONS = 'catasto-';
 /** Prefix, after `SLICE_PREFIX`, of requests that the customer has not sent. */
 export const UNSENT_REQUESTS = 'request-';
-/** Keys that outlive a session that has run out: also the texts that the customer has not sent. */
+/** Keys that stay when a session has expired: also the texts that the customer has not sent. */
 const KEPT_FOR_RETURN = [...KEPT, SLICE_PREFIX + UNSENT_DECLARATIONS, SLICE_PREFIX + UNSENT_REQUESTS];
 
 /** The page to which the next sign-in leads. */
@@ -27,7 +27,7 @@ export const PAGE_RECORD = 'vesk-page-';
 export const SELECTED_BY_ADDRESS = 'vesk-selected-';
 /** The ids of the invoices that the customer has paid in this tab. */
 export const PAID_INVOICES = 'vesk-paid-invoices';
-/** What a tab keeps of its customer. The keys of enrollments begin with "zelk-". */
+/** Keys of a customer's data in the storage of a tab. Those of enrollments begin with "zelk-". */
 const OF_TAB = [TAB_OWNER, PAGE_RECORD, SELECTED_BY_ADDRESS, RETURN_PAGE, PAID_INVOICES, 'zelk-'];
 
 interface SessionEnd {

@@ -94,7 +94,7 @@ describe('debouncedAsyncValidator', () => {
   beforeEach(() => void vi.useFakeTimers());
   afterEach(() => void vi.useRealTimers());
 
-  it('asks once, for the value that stayed', () => {
+  it('asks once, for the last value', () => {
     const check = vi.fn((value: string) => of(value === 'maria' ? { taken: true } : null));
     const control = new FormControl('', null, debouncedAsyncValidator(check));
     for (const value of ['m', 'ma', 'maria']) {
@@ -114,8 +114,8 @@ describe('debouncedAsyncValidator', () => {
   it.each<[string, Observable<null>, string, boolean]>([
     ['finds nothing', of(null), 'VALID', false],
     ['fails', throwError(() => new Error('no connection')), 'VALID', true],
-    ['ends without a word', EMPTY, 'VALID', true],
-    ['is under way', NEVER, 'PENDING', false],
+    ['ends without an answer', EMPTY, 'VALID', true],
+    ['is still running', NEVER, 'PENDING', false],
   ])('a check that %s', (_case, reply, status, passedUnchecked) => {
     const control = new FormControl(
       '',

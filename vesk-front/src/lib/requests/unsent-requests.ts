@@ -1,8 +1,11 @@
 import { Injectable } from '@angular/core';
+import { subDays } from 'date-fns';
 import { SLICE_PREFIX, deviceStorage } from '@vesk-common/storage/browser-storage';
 import { UNSENT_REQUESTS } from '@vesk-common/storage/storage-utils';
-import { injectAuthor, oldestKept } from '@vesk-common/storage/unsent';
+import { injectAuthor } from '@vesk-common/storage/unsent';
 import { KeptPapers } from './models/ticket-documents-upload.control';
+
+const DAYS_KEPT = 30;
 
 export interface RequestKey {
   /** The layout ("v2/" in the app) and the type of the request, because each has other fields. */
@@ -36,7 +39,7 @@ export class UnsentRequests {
   private readonly prefix = `${SLICE_PREFIX}${UNSENT_REQUESTS}${injectAuthor()}/`;
 
   constructor() {
-    const oldest = oldestKept();
+    const oldest = subDays(new Date(), DAYS_KEPT);
     deviceStorage
       .keys(SLICE_PREFIX + UNSENT_REQUESTS)
       .filter((key) => (deviceStorage.read<UnsentRecord>(key)?.keptAt ?? 0) < oldest)

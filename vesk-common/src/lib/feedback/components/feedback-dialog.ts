@@ -2,7 +2,7 @@ import { Directive, inject } from '@angular/core';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { FeedbackDialogData } from '../models';
 
-/** The dialogs that tell the end of an operation differ by their mark alone. */
+/** Base of the dialogs that show a result. They differ only by their mark. */
 @Directive()
 export abstract class FeedbackDialog {
   private readonly dialogRef = inject(MatDialogRef);

@@ -1,6 +1,6 @@
 import { Directive, ElementRef, afterNextRender, inject, input } from '@angular/core';
 
-/** What the marks have in common: the heading and the sentence under their figure. */
+/** Base of the marks: the heading and the sentence under their icon. */
 @Directive()
 export abstract class FeedbackMark {
   readonly header = input<string | null>();
@@ -8,7 +8,8 @@ export abstract class FeedbackMark {
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    // Where it replaces a form, the button with the focus is gone. Who can't see it hears of the outcome.
+    // If the mark replaces a form, the focused button is gone. The heading gets the focus, so that screen readers read
+    // it.
     afterNextRender(() => {
       if (document.activeElement === document.body) {
         host.querySelector('h2')?.focus();

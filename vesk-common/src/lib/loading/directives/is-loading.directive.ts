@@ -1,12 +1,12 @@
 import { Directive, ElementRef, computed, inject, input, numberAttribute, untracked } from '@angular/core';
 
 /**
- * Fades its element while it loads, and gives a loader beside it the parent to cover. At the top of an
- * `@if` or `@for` it has no parent yet: put an element around the two there.
+ * Fades its element while it is loading, and lets a `zel-loader` beside it cover their parent. Directly in an `@if` or
+ * `@for` the element has no parent yet: put another element around both.
  */
 @Directive({
   selector: '[zelIsLoading]',
-  // What can't be seen is neither read aloud nor reached by keys.
+  // An invisible element must not be read aloud or get the focus.
   host: { '[style.opacity]': 'opacity()', '[inert]': 'opacity() === 0' },
 })
 export class IsLoadingDirective {

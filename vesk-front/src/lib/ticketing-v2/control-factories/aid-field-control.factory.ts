@@ -9,7 +9,7 @@ import { fieldControl, fieldLimits, kindOf } from '@vesk-common/custom-input/dyn
 import { fieldChoices } from '@vesk-common/custom-input/field-choices';
 import { AidFieldDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { AID_FIELD_MESSAGES, VALIDATORS_BY_TYPE } from '../validators/aid-field-validators';
-import { choiceKind, choiceValue } from '../utils/choice-value';
+import { choiceValue } from '../utils/choice-value';
 
 /** Makes the control of one extra field. */
 @Injectable({ providedIn: 'root' })
@@ -29,7 +29,6 @@ export class AIDFieldControlFactory {
       this.form,
       { ...field, defaultValue: startingValue(field) },
       {
-        ...(kindOf(field) === 'choice' && { holds: choiceKind(dataType) }),
         hint: (own) => rules.getHint(own),
         hidden: (own) => rules.isHidden(own),
         disabled: Boolean(field.readOnly),

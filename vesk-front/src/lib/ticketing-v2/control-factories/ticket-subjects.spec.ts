@@ -89,11 +89,11 @@ it.each([
   offer({ getSites: () => of([]) }, () => names);
   const control = TestBed.inject(TicketSediControlFactory).getControl({ motiviReclamoConfig: {} }, null, 1);
   const form = TestBed.inject(QorFormBuilder).group({ control });
-  form.enter();
+  form.open();
   const seen = [asked];
   vi.advanceTimersByTime(20_000);
   seen.push(asked);
-  form.leave();
+  form.close();
   vi.advanceTimersByTime(600_000);
   expect([...seen, asked]).toEqual(calls);
   vi.useRealTimers();

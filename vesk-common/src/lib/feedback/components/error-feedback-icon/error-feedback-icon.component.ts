@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { MatDialogTitle } from '@angular/material/dialog';
 import { FeedbackMark } from '../feedback-mark';
 
-/** Tells that something failed. Its heading names the dialog that it stands in. */
+/** Shows that something has failed. In a dialog its heading is the title. */
 @Component({
   selector: 'zel-error-feedback-icon',
   imports: [MatDialogTitle],

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { MatDialogTitle } from '@angular/material/dialog';
 import { FeedbackMark } from '../feedback-mark';
 
-/** Tells what is going on. Its heading names the dialog that it stands in. */
+/** Shows a message that is neither a success nor a failure. In a dialog its heading is the title. */
 @Component({
   selector: 'zel-info-feedback-icon',
   imports: [MatDialogTitle],

@@ -11,7 +11,7 @@ const NO_ANSWER: FeedbackDialogData = {
   message: 'Controlla la connessione e riprova.',
 };
 
-/** All that a dialog shows which only tells how something ended. What stands in it takes the place of "Chiudi". */
+/** The content of a dialog that only shows a result. What is put into it replaces the button "Chiudi". */
 @Component({
   selector: 'zel-notice',
   imports: [MatButton, MatDialogModule, OutcomeMarkComponent],
@@ -30,10 +30,10 @@ export class NoticeComponent {
   readonly header = input.required<string>();
   readonly message = input.required<string>();
   readonly succeeded = input(false, { transform: booleanAttribute });
-  /** Nobody knows how it ended, or nothing has. */
+  /** The result is unknown, or the operation hasn't ended yet. */
   readonly unsure = input(false, { transform: booleanAttribute });
 
-  /** What a call has ended with: where nobody has answered, that is told instead. */
+  /** The failure of a call. If no answer came, the dialog says that instead of `message`. */
   readonly failure = input<unknown>();
 
   protected readonly told = computed<FeedbackDialogData>(() =>

@@ -4,7 +4,7 @@ import { ErrorFeebackIconComponent } from '../error-feedback-icon/error-feedback
 import { InfoFeedbackIconComponent } from '../info-feedback-icon/info-feedback-icon.component';
 import { SuccessFeebackIconComponent } from '../success-feedback-icon/success-feedback-icon.component';
 
-/** Tells how something ended, under the mark that belongs to it. */
+/** Shows a result with its mark. */
 @Component({
   selector: 'zel-outcome-mark',
   imports: [ErrorFeebackIconComponent, InfoFeedbackIconComponent, SuccessFeebackIconComponent],

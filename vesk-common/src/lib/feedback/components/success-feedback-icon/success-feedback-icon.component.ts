@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { MatDialogTitle } from '@angular/material/dialog';
 import { FeedbackMark } from '../feedback-mark';
 
-/** Tells that something succeeded. Its heading names the dialog that it stands in. */
+/** Shows that something has succeeded. In a dialog its heading is the title. */
 @Component({
   selector: 'zel-success-feedback-icon',
   imports: [MatDialogTitle],

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import { MatProgressBar } from '@angular/material/progress-bar';
 import { LoadingBarsComponent } from '../loading-bars/loading-bars.component';
 
-/** Covers its parent, or takes its place in the page, while something loads. */
+/** Shows that something is loading. It covers its parent, or stands in the page if `isAbsolute` is false. */
 @Component({
   selector: 'zel-loader',
   imports: [LoadingBarsComponent, MatProgressBar],
@@ -26,6 +26,6 @@ export class BaseLoaderComponent {
   readonly progessPerc = input<number | null | undefined>(0);
   readonly message = input<string | null>();
 
-  /** None before a job reports its progress, and none at its end. */
+  /** Undefined or 0 before a job reports its progress, and null at its end. */
   protected readonly percentage = computed(() => (this.progessPerc() === 100 ? null : this.progessPerc()));
 }

@@ -5,8 +5,8 @@ import { Loaded } from '../../loaded';
 import { LoadingBarsComponent } from '../loading-bars/loading-bars.component';
 
 /**
- * Stands where something from the server isn't: while it loads, when it could not be loaded, and otherwise with
- * its own content, which says that there is nothing.
+ * Shown in place of data from the server: says that it is loading or has failed, and otherwise shows its own content,
+ * which says that there is none.
  */
 @Component({
   selector: 'zel-load-state',
@@ -38,7 +38,7 @@ import { LoadingBarsComponent } from '../loading-bars/loading-bars.component';
 })
 export class LoadStateComponent {
   readonly of = input.required<Loaded | undefined>();
-  /** In a section, or below rows that are there: a failure takes one line. */
+  /** Shows a failure in one line, for sections and below existing rows. */
   readonly line = input(false, { transform: booleanAttribute });
   readonly failure = input('Si è verificato un errore inatteso');
 }

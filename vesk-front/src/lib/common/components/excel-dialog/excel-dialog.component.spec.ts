@@ -11,7 +11,7 @@ describe('the dialog of a running export', () => {
     return document.querySelector('zel-excel-dialog');
   };
 
-  it('follows the export', () => {
+  it('shows the progress of the export', () => {
     const [loadingProgress$, loadingMessage$] = [new Subject<number>(), new Subject<string>()];
     open({ loadingProgress$, loadingMessage$, hasALotOfSedi: true });
     expect(shown()?.textContent).toContain('Non lasciare questa pagina');
@@ -22,7 +22,7 @@ describe('the dialog of a running export', () => {
     expect(shown()?.textContent).toContain('Fase 2');
   });
 
-  it('gives way when the file is ready to be shown', () => {
+  it('closes when the file is ready to be shown', () => {
     const dialog = open();
     const closed = vi.fn();
     dialog.beforeClosed().subscribe(closed);

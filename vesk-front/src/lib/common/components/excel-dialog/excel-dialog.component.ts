@@ -13,7 +13,10 @@ export interface ExcelDialogData {
   hasALotOfSedi?: boolean;
 }
 
-/** Tells that a spreadsheet is being made. Whoever makes it closes the dialog; closing it stops nothing. */
+/**
+ * Shows that a spreadsheet is being created. The caller closes the dialog at the end. If the customer closes it, the
+ * export goes on.
+ */
 @Component({
   selector: 'zel-excel-dialog',
   imports: [BaseLoaderComponent, MatDialogModule],

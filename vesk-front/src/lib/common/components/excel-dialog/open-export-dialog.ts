@@ -1,7 +1,7 @@
 import { MatDialog, MatDialogRef } from '@angular/material/dialog';
 import { ExcelDialogComponent, ExcelDialogData } from './excel-dialog.component';
 
-/** Whoever opens it closes it when the export has ended. */
+/** The caller closes the dialog when the export has ended. */
 export function openExportDialog(
   dialog: MatDialog,
   settings: { data?: ExcelDialogData; disableClose?: boolean } = {},

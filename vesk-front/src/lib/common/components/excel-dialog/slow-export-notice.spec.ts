@@ -3,7 +3,7 @@ import { Subject } from 'rxjs';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { injectExports, injectSlowExportNotice } from './slow-export-notice';
 
-it('tells of each export that takes longer than 7 seconds, until it ends', () => {
+it('shows a dialog for each export that takes longer than 7 seconds, until it ends', () => {
   vi.useFakeTimers();
   const tellSlowExport = TestBed.runInInjectionContext(injectSlowExportNotice);
   const notices = () => {
@@ -25,7 +25,7 @@ it('tells of each export that takes longer than 7 seconds, until it ends', () =>
   vi.useRealTimers();
 });
 
-it('makes an export once at a time, and tells who asks for it again', () => {
+it('runs an export once at a time, and says so when the customer starts it again', () => {
   const exportOnce = TestBed.runInInjectionContext(injectExports);
   const start = vi.fn(() => new Subject());
   const ask = () => {

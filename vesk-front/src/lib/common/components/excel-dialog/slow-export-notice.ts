@@ -6,16 +6,16 @@ import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { openExportDialog } from './open-export-dialog';
 
-const PATIENCE = 7000;
+const NOTICE_AFTER_MS = 7000;
 
-/** Tells of an export that takes its time, until it has ended. */
+/** Opens a dialog if an export takes long, and closes it when the export has ended. */
 export function injectSlowExportNotice(): <T>(ended: Observable<T>) => Observable<T> {
   const dialog = inject(MatDialog);
   const destroyRef = inject(DestroyRef);
   return (ended) =>
     defer(() => {
       let notice: MatDialogRef<unknown> | undefined;
-      const waiting = timer(PATIENCE)
+      const waiting = timer(NOTICE_AFTER_MS)
         .pipe(takeUntilDestroyed(destroyRef))
         .subscribe(() => (notice = openExportDialog(dialog)));
       return ended.pipe(
@@ -27,7 +27,7 @@ export function injectSlowExportNotice(): <T>(ended: Observable<T>) => Observabl
     });
 }
 
-/** Makes each export once at a time. Whoever asks for it again hears that it is on its way. */
+/** Runs each export once at a time. If the customer starts it again meanwhile, a notice says that it is running. */
 export function injectExports(): <T>(busy: BusyItems<T>, item: T, start: () => Observable<unknown>) => void {
   const tellSlowExport = injectSlowExportNotice();
   const notices = inject(QorFlagMessage);

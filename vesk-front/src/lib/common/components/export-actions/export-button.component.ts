@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input, output } from '@angular/core
 import { MatButton } from '@angular/material/button';
 import { MatProgressSpinner } from '@angular/material/progress-spinner';
 
-/** Exports, and tells that an export runs. */
+/** Starts an export, and shows while it is running. */
 @Component({
   selector: 'zel-export-button',
   imports: [MatButton, MatProgressSpinner],

@@ -3,7 +3,7 @@ import { MatIconButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 import { MatMenuModule } from '@angular/material/menu';
 
-/** What a table's head offers beside the search. */
+/** A menu of export formats, for the header of a table. */
 @Component({
   selector: 'zel-export-menu',
   imports: [MatIcon, MatIconButton, MatMenuModule],
@@ -19,7 +19,7 @@ import { MatMenuModule } from '@angular/material/menu';
       }
     </mat-menu>
   `,
-  // In line with the search, whose field is higher.
+  // Centred on the search field, which is higher.
   styles: ':host { display: flex; align-items: center; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

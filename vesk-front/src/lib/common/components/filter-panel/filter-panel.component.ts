@@ -3,7 +3,7 @@ import { MatButton } from '@angular/material/button';
 import { MatExpansionModule } from '@angular/material/expansion';
 import { MatIcon } from '@angular/material/icon';
 
-/** Folds the fields away that choose what a list or a chart is about, and a sites picker below them. */
+/** A panel with the filters of a list or a chart, and with a sites picker below them. */
 @Component({
   selector: 'zel-filter-panel',
   imports: [MatButton, MatExpansionModule, MatIcon],

@@ -38,14 +38,14 @@ describe('the month and year picker', () => {
     return { from, pick, set, shown };
   };
 
-  it('gives the first day of the month, completed by today while half chosen', async () => {
+  it('gives the first day of the month, and takes a missing month or year from today', async () => {
     const { pick } = await open();
     expect(await pick(0, 'February')).toBe(new Date(2026, 1, 1).toDateString());
     expect(await pick(1, '2006')).toBe(new Date(2006, 1, 1).toDateString());
     expect(await pick(0, 'January')).toBe(new Date(2006, 0, 1).toDateString());
   });
 
-  it.each([0, 1])('gives no month once one half, number %i, is taken back', async (half) => {
+  it.each([0, 1])('gives no month once its select %i is emptied', async (half) => {
     const { from, pick, shown } = await open();
     await pick(0, 'February');
     await pick(half, '--');

@@ -35,7 +35,7 @@ const YEARS_BACK = 20;
       gap: 12px;
     }
 
-    // A year is always as long. It goes below where the longest month or the label would be cut.
+    // The year moves to the next line if the longest month or the label would be cut.
     mat-form-field {
       flex: 9999 0 max(5.25rem + 72px, var(--label-length) * 0.61rem + 44px);
 
@@ -50,16 +50,16 @@ const YEARS_BACK = 20;
 })
 export class MonthYearhPickerComponent implements ControlValueAccessor {
   readonly placeholder = input('');
-  /** Lets the customer take the month back. */
+  /** Offers "--", which clears month and year. */
   readonly emptyOption = input(false, { transform: booleanAttribute });
 
-  /** Tells a host a whole choice from half of one. */
+  /** Lets the component around it see whether both month and year are chosen. */
   readonly dateForm = new FormGroup({
     month: new FormControl<number | null>(null),
     year: new FormControl<number | null>(null),
   });
 
-  /** A year needs no label to be known as one. */
+  /** The label is hidden then, because a year is clear without it. */
   protected readonly hasYear = toSignal(this.dateForm.controls.year.valueChanges.pipe(map(Boolean)));
 
   private readonly locale = inject(LOCALE_ID);
@@ -84,7 +84,7 @@ export class MonthYearhPickerComponent implements ControlValueAccessor {
 
   registerOnTouched(): void {}
 
-  /** The half that is not chosen yet is today's. Who takes one back takes back both. */
+  /** A missing month or year is the current one. An empty choice clears both. */
   protected onChange(chosen: unknown): void {
     if (chosen === null) {
       this.writeValue(null);
@@ -93,7 +93,7 @@ export class MonthYearhPickerComponent implements ControlValueAccessor {
     }
     const { year, month } = this.dateForm.getRawValue();
     const date = new Date();
-    // The day first: the 31st would run over into the next month.
+    // Sets the day first, because the 31st could run over into the next month.
     date.setDate(1);
     date.setFullYear(year ?? date.getFullYear(), month ?? date.getMonth());
     this.change(date);

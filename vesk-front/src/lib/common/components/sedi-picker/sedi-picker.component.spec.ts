@@ -40,7 +40,7 @@ describe('the sites picker', () => {
     await fixture.whenStable();
   };
 
-  it('tells each change of the selection, within its limit', async () => {
+  it('emits each change of the selection, within its limit', async () => {
     await open({ columns: [address], selectionLimit: 2, initialSelected: [sites[1]] });
     expect(rows()).toHaveLength(5);
     const told = () => fixture.nativeElement.querySelector('[role=status]')?.textContent;
@@ -53,7 +53,7 @@ describe('the sites picker', () => {
     expect(chosen).toEqual([[sites[1], sites[0]], [sites[0]], []]);
   });
 
-  it('keeps what was chosen under another limit, as far as that allows', async () => {
+  it('keeps the chosen sites under a new limit, as far as it allows', async () => {
     await open({ columns: [address], initialSelected: [sites[1]] });
     await tick(0);
     await tick(2);

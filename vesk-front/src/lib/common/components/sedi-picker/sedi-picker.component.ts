@@ -23,7 +23,7 @@ interface PickableSite {
 const OWNER = 'idanagraficaNavigation.ragSoc';
 const DEFAULT_COLUMNS = ['podpdr', 'indirizzo', 'cap', 'provincia'].map((prop) => ({ prop }));
 
-/** The sites that a filter is about, each change told at once. */
+/** Chooses the sites of a filter, and emits each change at once. */
 @Component({
   selector: 'zel-sedi-picker, [zel-sedi-picker]',
   imports: [DaloTableFulltextFilterComponent, VeskDaloTableComponent, VeskTableColumnDirective],
@@ -50,7 +50,7 @@ export class SediPickerComponent<T extends PickableSite> {
 
   private readonly currentColumns = toSignal(
     toObservable(this.columns).pipe(switchMap((columns) => (isObservable(columns) ? columns : of(columns)))),
-    // Told again with a new list, they leave its order as it is.
+    // Equal columns must not reset the sort order of the table.
     { initialValue: [], equal: isSameContent },
   );
   protected readonly tableConfiguration = computed(() => createMinimalTableConfig(this.currentColumns()));

@@ -3,7 +3,7 @@ import { MinimalTableColumn } from '@vesk-common/table/components/vesk-dalo-tabl
 const ON_WIDE = { lg: true, md: true, sm: false, xs: false };
 const ON_NARROW = { lg: false, md: false, sm: true, xs: true };
 
-/** Sites to choose from by address, by the code of their meter and, where there are several owners, by name. */
+/** The columns of sites: address, code of the meter and, if there are several owners, their names. */
 export function siteColumns(code: { prop: string; name: string }, hasOwners: boolean): MinimalTableColumn[] {
   const address = { prop: 'indirizzoFull', name: 'Indirizzo', searchable: true };
   return [

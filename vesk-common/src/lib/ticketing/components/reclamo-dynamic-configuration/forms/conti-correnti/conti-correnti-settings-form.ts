@@ -42,9 +42,8 @@ export function contiCorrentiSettingsForm(
   { applicationFieldDefinitions }: SpecializedFormParameters,
   { either, form, layout }: Pick<ContiCorrentiDesign, 'either' | 'form' | 'layout'>,
 ): QorFormGroup {
-  const choice = { holds: 'text' } as const;
-  const asked = { ...choice, required: true };
-  const long = { ...choice, triggerMode: 'full' } as const;
+  const asked = { required: true };
+  const long = { triggerMode: 'full' } as const;
   const choicesOf = (name: string) => getOptionsFactoryFromAID(applicationFieldDefinitions, name);
   const tipiPagamento$ = askForList(
     injector
@@ -89,7 +88,6 @@ export function contiCorrentiSettingsForm(
         null,
         'Tipologia incasso prevalorizzata',
         choicesOf('IDTipologiaIncasso'),
-        choice,
       ),
       IsTipologiaIncassoEditable: yes('Consenti la modifica della tipologia di incasso'),
       IntestatarioSelectionMode: form.select(Both, "Selezione dell'intestatario", CONTACT_MODES, long),

@@ -49,12 +49,11 @@ export function getCAP(elencoCap$: Lookup, form: QorFormBuilder): QorFormControl
     town ? elencoCap$.pipe(map((all) => all.filter(({ id }) => id === town))) : of([]);
   const codes = (control: QorFormControl) =>
     getControlValue<string | null>(control, 'Localita').pipe(choicesFrom(ofTown, byName));
-  return form.select(null, 'CAP', codes, { holds: 'text', required: true });
+  return form.select(null, 'CAP', codes, { required: true });
 }
 
 export function getIDDug(tipoIndirizzo$: Lookup, form: QorFormBuilder): QorFormControl {
   return form.select(null, 'Tipo indirizzo', of(null).pipe(choicesFrom(() => tipoIndirizzo$, byId)), {
-    holds: 'number',
     required: true,
   });
 }

@@ -40,7 +40,6 @@ export function getSediDaAssociare(
       ),
     );
   return form.selectMultiple(null, 'Sedi di fornitura da associare alla sede di fatturazione', sites, {
-    holds: 'text',
     triggerMode: 'full',
   });
 }

@@ -61,7 +61,6 @@ function getSpecificaModalitaAggiornamento(
     updateLabel,
     updateModes,
     {
-      holds: 'text',
       disabled: isFixed === true,
       hidden: hiddenWithoutEmail(modes$),
       required: true,

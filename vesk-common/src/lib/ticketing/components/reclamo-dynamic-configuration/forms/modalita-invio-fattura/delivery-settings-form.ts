@@ -30,7 +30,7 @@ export function deliverySettingsForm(
 ): SpecializedForm {
   const modes$ = deliveryModes(injector.getHttpService());
   const severalModes = (label: string, options?: ControlOptions) =>
-    form.selectMultiple(null, label, modes$, { holds: 'number', ...options });
+    form.selectMultiple(null, label, modes$, options);
   const formGroup = form.group(
     {
       modalitaInvioFatturaDisponibili: severalModes("Modalità invio fatture selezionabili dall'utente", {
@@ -40,7 +40,7 @@ export function deliverySettingsForm(
         null,
         "Modalità invio fatture prevalorizzata all'apertura del ticket",
         modes$,
-        { holds: 'number', required: true },
+        { required: true },
       ),
       modalitaInvioFatturaVisibile: yesOrNo(
         true,
@@ -61,7 +61,6 @@ export function deliverySettingsForm(
         "Modalità di aggiornamento prevalorizzata all'apertura del ticket",
         UPDATE_MODES,
         {
-          holds: 'text',
           hidden: observeFormValue('modalitaDiAggiornamentoHidden', (isHidden) => isHidden === true),
           required: true,
         },

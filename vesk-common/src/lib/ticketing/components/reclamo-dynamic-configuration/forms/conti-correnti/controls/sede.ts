@@ -27,7 +27,6 @@ export function sedeControls(
       );
     const hidden = (control: QorFormControl) => chosen(control).pipe(map((ids) => ids?.length === 0));
     return form.select(null, `Modalità di pagamento (${codUtility})`, tipiPagamento, {
-      holds: 'number',
       hidden,
       required: true,
     });
