@@ -76,13 +76,12 @@ test('a customer loads all notifications, and marks them as read', async ({ cust
 
   const more = panel.getByRole('button', { name: 'Carica altro' });
   await more.click();
+  // The app hides all notifications of the second page, and shows the third one.
   await panel.getByRole('button', { name: 'Riprova' }).click();
-  // The app hides all notifications of the second page.
-  await more.click();
-  await expect(items).not.toHaveCount(9);
-  await expect(more).toBeFocused();
+  await expect(items).toHaveCount(19);
   await more.click();
   await expect(items).toHaveCount(21);
+  await expect(more).toBeFocused();
 
   await items.nth(4).getByRole('button', { name: 'Segna come da leggere' }).click();
   await panel.getByRole('button', { name: 'Segna tutte come lette' }).click();

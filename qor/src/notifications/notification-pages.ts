@@ -45,10 +45,17 @@ export class QorNotificationPages {
     const end = this.service.endOf(page);
     this.hasMore.set(end !== undefined && end !== this.last);
     this.last = end;
+    let hasNew = false;
     this.service.notificationStore.next((list) => {
       const known = new Set(list.map(({ _config }) => _config.id));
-      list.push(...page.filter((item) => item !== undefined).filter(({ _config }) => !known.has(_config.id)));
+      const added = page.filter((item) => item !== undefined).filter(({ _config }) => !known.has(_config.id));
+      hasNew = added.length > 0;
+      list.push(...added);
     });
     this.isLoading.set(false);
+    // A page may hold only notifications that the centre doesn't show.
+    if (!hasNew && this.hasMore()) {
+      this.load();
+    }
   }
 }

@@ -112,11 +112,9 @@ describe('the notification centre', () => {
     expect(labels()[0]).toBe('Notifiche, 1 da leggere');
   });
 
-  it('loads a further page when the customer asks for it, from where the server stopped', async () => {
-    await answer('(9)', '(8)');
+  it('loads a further page when the customer asks for it, or when a page has nothing to show', async () => {
     await press('Notifiche');
-    expect(state()).toBe('Carica altro');
-    await press('Carica altro');
+    await answer('(9)', '(8)');
     expect(state()).toBe('Caricamento in corso…');
     service.answers[1].error(new Error());
     await fixture.whenStable();
