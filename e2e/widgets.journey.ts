@@ -99,6 +99,7 @@ test('a page with several widget elements shows a list, the chosen site and the 
 }) => {
   await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
   await customer.signIn('maria.bellincioni', `${HOST}/pagina`);
+  await expect(page.getByRole('row', { name: 'BANCA POPOLARE DEI MONTI' })).toBeVisible();
   await page
     .getByRole('row', { name: 'Piazza Santa Maria Maggiore 7' })
     .getByRole('button', { name: 'dettaglio' })

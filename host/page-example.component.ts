@@ -1,19 +1,24 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { NgComponentOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, inject, resource } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { type DetailConfig, type TableConfig, getAuth } from '@vesk-common-root/public-api';
 import { VeskFrontModule } from '@vesk-front-root/public-api';
+import { loadWidget } from '@vesk-front-root/start/public-api';
 
 const IN_ROW = { xsmallView: 1, smallView: 1, mediumView: 1, largeView: 1 };
 
-/** How a page embeds widgets: by their elements, each with what it shall show. */
+/** How a page embeds widgets: most by their elements, those of `LazyModules` by their names. */
 @Component({
   selector: 'host-page-example',
-  imports: [VeskFrontModule],
+  imports: [NgComponentOutlet, VeskFrontModule],
   template: `
     <zel-user-status-bar />
     @if (auth().user) {
       <zel-lista-sedi [tblConfig]="sites" />
       <zel-dettaglio-sede [detailConfig]="site" />
+      @if (banks.hasValue()) {
+        <ng-container *ngComponentOutlet="banks.value().component; inputs: { tableConfig: accounts }" />
+      }
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -25,4 +30,11 @@ export class PageExampleComponent {
     actions: [{ actionRef: 'gotosededetail', ...IN_ROW }],
   };
   protected readonly site: DetailConfig = { fields: [{ fieldRef: 'indirizzo' }, { fieldRef: 'pod' }] };
+  protected readonly banks = resource({ loader: () => loadWidget('zel-table-banche') });
+  protected readonly accounts: TableConfig = {
+    columns: [
+      { fieldRef: 'descrizioneAbi', ...IN_ROW },
+      { fieldRef: 'iban', ...IN_ROW },
+    ],
+  };
 }

@@ -61,6 +61,6 @@ function addressOf(name: string): string {
   const { actions, address: own, ...parameters } = SAMPLES[name] ?? {};
   const query = new URLSearchParams(own);
   Object.entries(parameters).forEach(([key, value]) => query.set(key, JSON.stringify(value)));
-  const address = `/${name}?${query}`;
+  const address = `${name}?${query}`;
   return actions ? addLinkActions(address, ...actions) : address;
 }
