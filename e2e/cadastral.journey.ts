@@ -92,7 +92,7 @@ test('a declaration that was not sent is kept when the session runs out, and del
   page,
 }) => {
   customer.expectedErrors.push(/status of 401/);
-  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
+  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'vesk-common/src/assets/default-user.png' }));
   const sheet = page.getByLabel('Foglio');
   const chooseSite = async () => {
     await page.getByRole('combobox', { name: 'Sede' }).press('ArrowDown');

@@ -131,7 +131,7 @@ test('the answer of the provider is used only once on a web page that loads slow
   page,
   customer,
 }) => {
-  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
+  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'vesk-common/src/assets/default-user.png' }));
   await page.goto(`${HOST}/zel-user-status-bar`);
   await page.getByRole('button', { name: 'LOGIN' }).click();
   await page.evaluate(() => (window.open = () => null));
@@ -151,7 +151,7 @@ test('the answer of the provider is used only once on a web page that loads slow
 test('a customer signs in with a provider on a web page, also when the browser opens no other window', async ({
   page,
 }) => {
-  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
+  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'vesk-common/src/assets/default-user.png' }));
   await page.goto(`${HOST}/zel-user-status-bar`);
   const login = page.getByRole('button', { name: 'LOGIN' });
   await login.click();

@@ -236,7 +236,7 @@ test('a change of the customer record clears the supply that another tab has sel
 });
 
 test('a sign-in that changes the customer record clears the selected supply', async ({ customer, page }) => {
-  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
+  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'vesk-common/src/assets/default-user.png' }));
   await page.setViewportSize({ width: 1280, height: 900 });
   await customer.server.change('config', { zelLoginRedirectUrl: '/pagina' });
   await customer.signIn('luca.moretti', `${HOST}/pagina`);

@@ -97,7 +97,7 @@ test('a page with several widget elements shows a list, the chosen site and the 
   customer,
   page,
 }) => {
-  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'src/assets/default-user.png' }));
+  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'vesk-common/src/assets/default-user.png' }));
   await customer.signIn('maria.bellincioni', `${HOST}/pagina`);
   await expect(page.getByRole('row', { name: 'BANCA POPOLARE DEI MONTI' })).toBeVisible();
   await page
