@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import { PASSWORD } from '../stand-in/people.ts';
-import { HOST, expect, test } from './support/test.ts';
+import { HOST, expect, test, answerPictures } from './support/test.ts';
 
 const WRONG_TOWN = 'Il comune non è coerente con la sede';
 
@@ -92,7 +92,7 @@ test('a declaration that was not sent is kept when the session runs out, and del
   page,
 }) => {
   customer.expectedErrors.push(/status of 401/);
-  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'vesk-common/src/assets/default-user.png' }));
+  await answerPictures(page);
   const sheet = page.getByLabel('Foglio');
   const chooseSite = async () => {
     await page.getByRole('combobox', { name: 'Sede' }).press('ArrowDown');

@@ -1,7 +1,7 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Page } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
-import { HOST, atRest, expect, linkTo, stored, test } from './support/test.ts';
+import { HOST, atRest, expect, linkTo, stored, test, answerPictures } from './support/test.ts';
 
 const PROVIDER = { name: 'Continua con Identità Serena' };
 const sections = (page: Page) => page.getByRole('navigation', { name: 'Sezioni' });
@@ -131,7 +131,7 @@ test('the answer of the provider is used only once on a web page that loads slow
   page,
   customer,
 }) => {
-  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'vesk-common/src/assets/default-user.png' }));
+  await answerPictures(page);
   await page.goto(`${HOST}/zel-user-status-bar`);
   await page.getByRole('button', { name: 'LOGIN' }).click();
   await page.evaluate(() => (window.open = () => null));
@@ -151,7 +151,7 @@ test('the answer of the provider is used only once on a web page that loads slow
 test('a customer signs in with a provider on a web page, also when the browser opens no other window', async ({
   page,
 }) => {
-  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'vesk-common/src/assets/default-user.png' }));
+  await answerPictures(page);
   await page.goto(`${HOST}/zel-user-status-bar`);
   const login = page.getByRole('button', { name: 'LOGIN' });
   await login.click();

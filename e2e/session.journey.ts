@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
-import { Customer, HOST, expect, linkTo, stored, test } from './support/test.ts';
+import { Customer, HOST, expect, linkTo, stored, test, answerPictures } from './support/test.ts';
 
 /** Opens the app with an expired access token, on a phone whose clock is `lag` milliseconds slow. */
 async function wakeUpLater(
@@ -236,7 +236,7 @@ test('a change of the customer record clears the supply that another tab has sel
 });
 
 test('a sign-in that changes the customer record clears the selected supply', async ({ customer, page }) => {
-  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'vesk-common/src/assets/default-user.png' }));
+  await answerPictures(page);
   await page.setViewportSize({ width: 1280, height: 900 });
   await customer.server.change('config', { zelLoginRedirectUrl: '/pagina' });
   await customer.signIn('luca.moretti', `${HOST}/pagina`);

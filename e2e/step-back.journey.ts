@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { findChromium } from '../scripts/tools.mjs';
 import { PASSWORD } from '../stand-in/people.ts';
-import { type Customer, HOST, atRest, expect, linkTo, test } from './support/test.ts';
+import { type Customer, HOST, atRest, expect, linkTo, test, answerPictures } from './support/test.ts';
 
 test.use({
   viewport: { width: 1280, height: 900 },
@@ -124,7 +124,7 @@ test('a contract that a link has selected does not show for another customer rec
   customer,
   page,
 }) => {
-  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'vesk-common/src/assets/default-user.png' }));
+  await answerPictures(page);
   const choose = async (tab: Page, name: RegExp) => {
     await tab.goto(`${HOST}/pagina`);
     await tab.getByRole('button', { name: 'Profilo' }).click();
@@ -143,7 +143,7 @@ test('a contract that a link has selected does not show for another customer rec
   await expect(nothing).toBeVisible();
 
   const other = await page.context().newPage();
-  await other.route('**/avatar/**', (route) => route.fulfill({ path: 'vesk-common/src/assets/default-user.png' }));
+  await answerPictures(other);
   await choose(other, /Luca/i);
   await expect(contract).toBeVisible();
   await choose(other, /Anna/i);

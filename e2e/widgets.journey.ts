@@ -1,4 +1,4 @@
-import { HOST, atRest, expect, test } from './support/test.ts';
+import { HOST, atRest, expect, test, answerPictures } from './support/test.ts';
 
 test.use({ viewport: { width: 1280, height: 900 } });
 
@@ -97,7 +97,7 @@ test('a page with several widget elements shows a list, the chosen site and the 
   customer,
   page,
 }) => {
-  await page.route('**/avatar/**', (route) => route.fulfill({ path: 'vesk-common/src/assets/default-user.png' }));
+  await answerPictures(page);
   await customer.signIn('maria.bellincioni', `${HOST}/pagina`);
   await expect(page.getByRole('row', { name: 'BANCA POPOLARE DEI MONTI' })).toBeVisible();
   await page

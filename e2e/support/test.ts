@@ -20,6 +20,10 @@ export const stored = (page: Page, slice: string): ReturnType<typeof JSON.parse>
       throw failure;
     });
 
+/** Answers calls for the pictures of customers, which another site keeps. */
+export const answerPictures = (page: Page) =>
+  page.route('**/avatar/**', (route) => route.fulfill({ path: 'vesk-common/src/assets/default-user.png' }));
+
 /** A customer with a phone. */
 export class Customer {
   /** Console errors that the test expects, such as those that the browser logs for failed requests. */
