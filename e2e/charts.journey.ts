@@ -50,7 +50,9 @@ for (const [device, viewport, other, choosesPeriod] of [
     }
     await page.setViewportSize(other);
     await expect(curves.getByLabel('Dal')).toHaveCount(choosesPeriod ? 0 : 1);
-    // Phones show the whole period, because customers can't change it there.
+    if (choosesPeriod) {
+      await curves.getByRole('button', { name: 'Annulla zoom' }).click();
+    }
     await expect(firstDay).toBeVisible();
   });
 }

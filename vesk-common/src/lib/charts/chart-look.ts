@@ -29,6 +29,7 @@ export const CHART_LOOK: Options = {
       focusBorder: { style: { color: 'var(--mat-sys-primary)', lineWidth: 3 } },
     },
   },
+  colors: Array.from({ length: 7 }, (_, index) => `var(--app-data-a-${index})`),
   chart: { backgroundColor: 'transparent', spacing: [8, SIDE, 8, SIDE] },
   title: {
     text: '',

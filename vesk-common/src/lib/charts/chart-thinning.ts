@@ -1,4 +1,4 @@
-import type { Axis, Chart, Point, Series } from 'highcharts';
+import type { Axis, Series } from 'highcharts';
 import type Highcharts from 'highcharts/esm/highcharts.js';
 
 type Column<T = number> = readonly T[];
@@ -11,21 +11,21 @@ interface Kit {
   DataTableCore: new (content: { columns: Record<string, unknown[]> }) => DataTable;
 }
 interface SeriesExtras {
-  chart: Chart;
   dataTable: { modified: DataTable };
   hasGroupedData: boolean;
-  groupedData: Point[] | null;
-  destroyGroupedData(): void;
   options: { isInternal?: boolean };
   xAxis: Axis & { len: number };
 }
 
-/** In pixels. */
-const LINE_WIDTH = 2;
+const LINE_WIDTH_PX = 2;
 
 /**
- * Lines of many values leave out what nobody sees: of those that fall within the width of the line they draw the least
- * and the greatest. Gaps stay. What is left out comes back as soon as a zoom has room for it.
+ * Draws fewer points of long lines: of all values within the width of the line only the least and the greatest. Gaps
+ * stay. A zoom brings back the other values as soon as they have room.
+ *
+ * Without it a year of hours for five sites stops a phone's page for more than a second. The kit's own module for large
+ * series takes longer, because it makes a picture of each line at each zoom. After an update of Highcharts, zoom into the
+ * chart of hours: `dataTable` and `hasGroupedData` are not documented.
  */
 export function thinLines(kit: typeof Highcharts): void {
   const { DataTableCore } = kit as unknown as Kit;
@@ -37,32 +37,20 @@ export function thinLines(kit: typeof Highcharts): void {
     const { dataTable, xAxis } = series;
     const [x, y] = ['x', 'y'].map((name) => dataTable.modified.getColumn(name) ?? []);
     const { min, max } = xAxis.getExtremes();
-    const places = shownPlaces(x, y, (LINE_WIDTH * (max - min)) / xAxis.len);
-    // The kit's word for points that are not the series' own.
-    series.hasGroupedData = places.length < x.length;
+    const indexes = shownIndexes(x, y, (LINE_WIDTH_PX * (max - min)) / xAxis.len);
+    // Tells the kit that the points are not those of the series' data.
+    series.hasGroupedData = indexes.length < x.length;
     if (series.hasGroupedData) {
-      const columns = { x: places.map((place) => x[place]), y: places.map((place) => y[place]) };
+      const columns = { x: indexes.map((index) => x[index]), y: indexes.map((index) => y[index]) };
       dataTable.modified = new DataTableCore({ columns });
     }
   });
 }
 
-/** The kit empties each point of the zoom before, which takes a third of a new one. Those that have drawn nothing just go. */
-export function dropPoints(kit: typeof Highcharts): void {
-  const prototype = kit.Series.prototype as unknown as SeriesExtras;
-  const { destroyGroupedData } = prototype;
-  prototype.destroyGroupedData = function () {
-    const { hoverPoint, hoverPoints } = this.chart;
-    const pointedTo = new Set([hoverPoint, ...(hoverPoints ?? [])]);
-    this.groupedData &&= this.groupedData.filter((point) => point.graphic || pointedTo.has(point));
-    destroyGroupedData.call(this);
-  };
-}
-
-/** Where the values stand that make a difference, with so much time in the width of the line. */
-export function shownPlaces(x: Column, y: Column<number | null>, width: number): number[] {
+/** The indexes of the values to draw: the least and the greatest within each `width` of time, and gaps. */
+export function shownIndexes(x: Column, y: Column<number | null>, width: number): number[] {
   const shown: number[] = [];
-  const valueAt = (place: number) => y[place] ?? 0;
+  const valueAt = (index: number) => y[index] ?? 0;
   for (let start = 0, end: number; start < x.length; start = end) {
     const column = Math.floor(x[start] / width);
     const isGap = y[start] === null;

@@ -58,11 +58,3 @@ it('prepares the kit for Italian charts, and for a navigator whose range is not 
   expect(() => Navigator.prototype.drawMasks.call({}, NaN, 5)).not.toThrow();
   expect(() => Navigator.prototype.drawMasks.call({}, 1, 5)).toThrow();
 });
-
-it('draws a dot where a value stands alone between gaps', () => {
-  const kit = TestBed.inject(HighchartsService).instance;
-  const points = [1, null, 3, null, 5, 6].map((y) => ({ y }));
-  const line = Object.assign(Object.create(kit.Series.prototype), { type: 'line', options: {}, points });
-  kit.fireEvent(line, 'afterTranslate');
-  expect(points.map((point) => 'marker' in point)).toEqual([true, false, true, false, false, false]);
-});

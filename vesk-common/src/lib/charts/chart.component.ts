@@ -17,6 +17,7 @@ import {
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { Loaded } from '@vesk-common/loading/loaded';
 import type { Chart, ChartCallbackFunction, Options } from 'highcharts';
+import { markSeries } from './chart-marks';
 
 const PASS_DELAY = 1;
 const USUAL_HEIGHT = 400;
@@ -104,7 +105,7 @@ export class QorChart implements Loaded {
     if (this.destroyed || !kitModule) {
       return;
     }
-    const options = { ...this.options(), ...this.spokenName() };
+    const options = { ...markSeries(this.options() ?? {}), ...this.spokenName() };
     if (options.chart) {
       // The kit takes that of the element.
       options.chart = { ...options.chart, height: null };

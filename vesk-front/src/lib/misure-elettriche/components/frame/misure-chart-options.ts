@@ -75,7 +75,7 @@ export type HourlySeries = (SeriesLineOptions | SeriesAreaOptions) & { data: Poi
 
 /** The numbers of hours that can be combined into one value of the navigator, and the most values that fit there. */
 const STRIP_HOURS = [1, 2, 3, 4, 6, 8, 12, 24];
-const STRIP_VALUES = 750;
+const STRIP_VALUES = 250;
 
 /**
  * The points of the navigator below a chart: averages of several hours, counted from midnight, so that days of 23 or 25
@@ -113,7 +113,7 @@ export abstract class MisureStockOptions extends MisureChartOptions {
       const inStrip: object = { data: stripPoints(line.data) };
       return { ...line, navigatorOptions: inStrip };
     });
-    this.navigator = { enabled, series: { dataGrouping: { enabled: false } } };
+    this.navigator = { enabled, series: { type: 'line', dataGrouping: { enabled: false } } };
     this.rangeSelector = {
       enabled,
       verticalAlign: 'bottom',
