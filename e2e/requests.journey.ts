@@ -309,7 +309,7 @@ test('a list that gets no answer says so, and loads when the customer presses "R
   // The app repeats a failed call after ten seconds.
   await page.clock.fastForward(10_000);
   await expect.poll(() => silent.length).toBe(2);
-  // That call fails, too. The app doesn't repeat it while the clock is paused, so the next call is the customer's.
+  // While the clock is paused, the app repeats no call by itself. So the next call comes from the customer's press.
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000);
   const repeated = page.waitForRequest('**/lookup/tipo-indirizzi');
   await page.getByRole('button', { name: 'Riprova' }).click();

@@ -12,7 +12,7 @@ export interface Stage {
   /** The index of the step that the customer has reached, or "complete". */
   step: string;
   isImported: boolean;
-  /** What SMS codes were sent for. */
+  /** Purposes for which an SMS code was sent. */
   codes: Set<'phone' | 'signature'>;
   /** Phone numbers and mail addresses that the customer has confirmed. */
   confirmed: Set<string | undefined>;

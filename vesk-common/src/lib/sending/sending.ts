@@ -24,7 +24,7 @@ type SendState = 'idle' | 'running' | 'done' | 'refused' | 'unanswered';
 
 /** How the answer of a call is read, and what happens then. */
 export interface Outcome<A> {
-  /** What is sent, if one component sends several things. An unknown result counts only for the same thing. */
+  /** Names the record if a component sends several. An unknown result concerns only the record with this name. */
   about?: unknown;
   /** Whether an answer means success. Null and undefined count as no answer. By default every answer means success. */
   accepts?: (answer: A) => boolean | null | undefined;
