@@ -37,7 +37,7 @@ export const maybeConfirmed = (nextStep: string): LinkOutcome => ({
 });
 
 /** True when the server may refuse the link because it accepted it in an earlier try, whose answer was lost. */
-export function mayBeTaken({ error, asked }: FailedLink): boolean {
+export function mayBeAlreadyAccepted({ error, asked }: FailedLink): boolean {
   return Boolean(asked?.isRepeated) && isRefusal(error);
 }
 

@@ -7,7 +7,7 @@ import {
   LinkOutcome,
   injectRetry,
   linkFailure,
-  mayBeTaken,
+  mayBeAlreadyAccepted,
   maybeConfirmed,
 } from '@vesk-common/mailed-links/link-failure';
 import { LinkOutcomeComponent } from '@vesk-common/mailed-links/link-outcome.component';
@@ -51,7 +51,9 @@ function contractOf(link: GoodLink | BadLink): Contract | null {
     return link;
   }
   const { asked } = link;
-  return asked && mayBeTaken(link) ? { idStage: stageOfLink(asked.token), authToken: asked.authToken } : null;
+  return asked && mayBeAlreadyAccepted(link)
+    ? { idStage: stageOfLink(asked.token), authToken: asked.authToken }
+    : null;
 }
 
 /** Tells whether the server accepted a mailed link, and then completes the contract if nothing is missing. */
