@@ -30,7 +30,7 @@ const UNVERIFIED: LinkOutcome = {
   message: 'Sembra ci siano problemi di connessione al server',
 };
 
-export const maybeConfirmed = (nextStep: string): LinkOutcome => ({
+export const maybeConfirmedOutcome = (nextStep: string): LinkOutcome => ({
   mark: 'info',
   header: 'Forse hai già confermato',
   message: `Il primo tentativo potrebbe essere andato a buon fine. ${nextStep}`,

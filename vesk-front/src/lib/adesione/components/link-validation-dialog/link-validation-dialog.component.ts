@@ -8,7 +8,7 @@ import {
   injectRetry,
   linkFailure,
   mayBeAlreadyAccepted,
-  maybeConfirmed,
+  maybeConfirmedOutcome,
 } from '@vesk-common/mailed-links/link-failure';
 import { LinkOutcomeComponent } from '@vesk-common/mailed-links/link-outcome.component';
 import { deviceStorage } from '@vesk-common/storage/browser-storage';
@@ -32,7 +32,7 @@ const EMAIL_VALID: LinkOutcome = {
   header: 'Validazione completata',
   message: 'Adesso puoi proseguire con il contratto.',
 };
-const EMAIL_UNSURE = maybeConfirmed('Prova a proseguire con il contratto.');
+const EMAIL_UNSURE = maybeConfirmedOutcome('Prova a proseguire con il contratto.');
 const CONTRACT_COMPLETE: LinkOutcome = {
   mark: 'success',
   header: 'Contratto completato',

@@ -6,7 +6,7 @@ import {
   injectRetry,
   linkFailure,
   mayBeAlreadyAccepted,
-  maybeConfirmed,
+  maybeConfirmedOutcome,
 } from '@vesk-common/mailed-links/link-failure';
 import { LinkOutcomeComponent } from '@vesk-common/mailed-links/link-outcome.component';
 import { CheckPasswordRecoveryToken } from '../../store/recupero-password.actions';
@@ -27,7 +27,7 @@ export class LinkNonValidoModalComponent {
   private describeOutcome(): LinkOutcome {
     const outcome = linkFailure(this.failure);
     if (this.failure.asked?.type !== CheckPasswordRecoveryToken.type) {
-      return mayBeAlreadyAccepted(this.failure) ? maybeConfirmed('Prova ad accedere.') : outcome;
+      return mayBeAlreadyAccepted(this.failure) ? maybeConfirmedOutcome('Prova ad accedere.') : outcome;
     }
     // The link stays valid after a check, but not after a new password was set with it.
     const hint = 'Se hai già cambiato la password, accedi con quella nuova.';
