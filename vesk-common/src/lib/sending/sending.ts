@@ -64,7 +64,7 @@ export class Sending {
   readonly isUnsure = this.unsure.asReadonly();
 
   /** With `holds` false the customer can leave dialog and page while it runs. */
-  constructor(private readonly options: { holds?: boolean } = {}) {}
+  constructor(private readonly options: { blocksLeaving?: boolean } = {}) {}
 
   /**
    * Sends at once, without a subscriber. The returned stream completes when the call has ended, so that a form can stay
@@ -89,7 +89,7 @@ export class Sending {
         throwIfEmpty(),
         map((answer) => (accepts ? checkAnswer(answer, accepts(answer)) : answer)),
         catchError((failure) => this.findSent(failure, find)),
-        this.options.holds === false ? identity : staysOpen(this.dialog),
+        this.options.blocksLeaving === false ? identity : staysOpen(this.dialog),
         takeUntil(this.cancelled),
         takeUntilDestroyed(this.component),
         finalize(() => ended.complete()),
