@@ -122,7 +122,7 @@ describe('what a component sends', () => {
     const over = vi.fn();
     sending.run(answer).subscribe({ complete: over });
     sending.cancel();
-    expect([sending.state(), sending.isUnsure(), answer.observed]).toEqual(['idle', true, false]);
+    expect([sending.state(), sending.isOutcomeUnknown(), answer.observed]).toEqual(['idle', true, false]);
     expect(over).toHaveBeenCalled();
   });
 

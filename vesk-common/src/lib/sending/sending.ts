@@ -48,7 +48,7 @@ export interface Outcome<A> {
  */
 export class Sending {
   private readonly current = signal<SendState>('idle');
-  private readonly unsure = signal(false);
+  private readonly outcomeUnknown = signal(false);
   private readonly dialog = inject(MatDialogRef, { optional: true });
   private readonly component = inject(DestroyRef);
   private readonly cancelled = new Subject<void>();
@@ -61,7 +61,7 @@ export class Sending {
    * True after a call without an answer, until one succeeds. The server may have got it, even if it refuses the next
    * call.
    */
-  readonly isUnsure = this.unsure.asReadonly();
+  readonly isOutcomeUnknown = this.outcomeUnknown.asReadonly();
 
   /** With `holds` false the customer can leave dialog and page while it runs. */
   constructor(private readonly options: { blocksLeaving?: boolean } = {}) {}
@@ -78,7 +78,7 @@ export class Sending {
       return EMPTY;
     }
     if (about !== this.about) {
-      this.unsure.set(false);
+      this.outcomeUnknown.set(false);
     }
     this.about = about;
     const ended = new Subject<never>();
@@ -96,16 +96,16 @@ export class Sending {
       )
       .subscribe({
         next: (answer) => {
-          this.unsure.set(false);
+          this.outcomeUnknown.set(false);
           this.current.set('done');
           done?.(answer);
         },
         error: (failure) => {
           if (isRefusal(failure)) {
             const isShown = refused?.(failure);
-            this.current.set(isShown ? 'idle' : this.unsure() ? 'unanswered' : 'refused');
+            this.current.set(isShown ? 'idle' : this.outcomeUnknown() ? 'unanswered' : 'refused');
           } else {
-            this.unsure.set(true);
+            this.outcomeUnknown.set(true);
             this.current.set('unanswered');
             unanswered?.();
           }
@@ -117,7 +117,7 @@ export class Sending {
   /** Stops waiting for the answer. The server may still get what was sent. */
   cancel(): void {
     if (this.isRunning()) {
-      this.unsure.set(true);
+      this.outcomeUnknown.set(true);
       this.current.set('idle');
       this.cancelled.next();
     }
@@ -130,13 +130,13 @@ export class Sending {
 
   /** Also forgets an unknown result, because something else is sent next. */
   forget(): void {
-    this.unsure.set(false);
+    this.outcomeUnknown.set(false);
     this.reopen();
   }
 
   /** Also looks after a refusal if an earlier call got no answer, because the server may refuse what it already has. */
   private findSent<A>(failure: unknown, find: Outcome<A>['find']): Observable<A> {
-    const found = find && (this.unsure() || !isRefusal(failure)) ? find() : of(null);
+    const found = find && (this.outcomeUnknown() || !isRefusal(failure)) ? find() : of(null);
     return found.pipe(
       take(1),
       catchError(() => of(null)),

@@ -35,7 +35,7 @@ export abstract class NewPasswordForm {
       this.form.leadToError();
     }
     // After a lost answer the refusal may mean that the first try has already set the new password.
-    return isShown && !this.sending.isUnsure();
+    return isShown && !this.sending.isOutcomeUnknown();
   };
 
   protected abstract change(): Observable<unknown>;
