@@ -25,7 +25,7 @@ type SendState = 'idle' | 'running' | 'done' | 'refused' | 'unanswered';
 /** How the answer of a call is read, and what happens then. */
 export interface Outcome<A> {
   /** What is sent, if one component sends several things. An unknown result counts only for the same thing. */
-  about?: unknown;
+  subject?: unknown;
   /** Whether an answer means success. Null and undefined count as no answer. By default every answer means success. */
   accepts?: (answer: A) => boolean | null | undefined;
   done?: (answer: A) => void;
@@ -52,7 +52,7 @@ export class Sending {
   private readonly dialog = inject(MatDialogRef, { optional: true });
   private readonly component = inject(DestroyRef);
   private readonly cancelled = new Subject<void>();
-  private about: unknown;
+  private subject: unknown;
 
   readonly state = this.current.asReadonly();
   readonly isRunning = computed(() => this.current() === 'running');
@@ -72,15 +72,15 @@ export class Sending {
    */
   run<A>(
     call: Observable<A>,
-    { about, accepts, done, refused, unanswered, find }: Outcome<A> = {},
+    { subject, accepts, done, refused, unanswered, find }: Outcome<A> = {},
   ): Observable<never> {
     if (this.isRunning()) {
       return EMPTY;
     }
-    if (about !== this.about) {
+    if (subject !== this.subject) {
       this.outcomeUnknown.set(false);
     }
-    this.about = about;
+    this.subject = subject;
     const ended = new Subject<never>();
     this.current.set('running');
     call

@@ -83,7 +83,7 @@ export class ContattiDetailComponent {
           : 'Errore nel salvataggio',
       );
     return this.sending.run(this.service.updateStatus(userOrigin, idContatto, statusCode), {
-      about: userOrigin + idContatto,
+      subject: userOrigin + idContatto,
       done: () => this.notices.success('Salvato'),
       refused: tellFailure,
       unanswered: tellFailure,
