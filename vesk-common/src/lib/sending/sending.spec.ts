@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { Observable, Subject, of, throwError } from 'rxjs';
 import { SendStateComponent } from './send-state.component';
-import { Outcome, Sending } from './sending';
+import { SendOptions, Sending } from './sending';
 
 interface Reply {
   updated?: boolean;
@@ -43,7 +43,7 @@ describe('what a component sends', () => {
     const fixture = TestBed.createComponent(Screen);
     const { sending } = fixture.componentInstance;
     const outcome = { accepts: (reply: Reply | null) => reply?.updated, done: vi.fn() };
-    const send = async (call: Observable<Reply | null>, more?: Outcome<Reply | null>) => {
+    const send = async (call: Observable<Reply | null>, more?: SendOptions<Reply | null>) => {
       sending.run(call, { ...outcome, ...more });
       await fixture.whenStable();
     };

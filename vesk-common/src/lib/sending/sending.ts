@@ -23,7 +23,7 @@ import { isRefusal } from '../http/http-utils';
 type SendState = 'idle' | 'running' | 'done' | 'refused' | 'unanswered';
 
 /** How the answer of a call is read, and what happens then. */
-export interface Outcome<A> {
+export interface SendOptions<A> {
   /** What is sent, if one component sends several things. An unknown result counts only for the same thing. */
   subject?: unknown;
   /** Whether an answer means success. Null and undefined count as no answer. By default every answer means success. */
@@ -72,7 +72,7 @@ export class Sending {
    */
   run<A>(
     call: Observable<A>,
-    { subject, accepts, done, refused, unanswered, find }: Outcome<A> = {},
+    { subject, accepts, done, refused, unanswered, find }: SendOptions<A> = {},
   ): Observable<never> {
     if (this.isRunning()) {
       return EMPTY;
@@ -135,7 +135,7 @@ export class Sending {
   }
 
   /** Also looks after a refusal if an earlier call got no answer, because the server may refuse what it already has. */
-  private findSent<A>(failure: unknown, find: Outcome<A>['find']): Observable<A> {
+  private findSent<A>(failure: unknown, find: SendOptions<A>['find']): Observable<A> {
     const found = find && (this.outcomeUnknown() || !isRefusal(failure)) ? find() : of(null);
     return found.pipe(
       take(1),
