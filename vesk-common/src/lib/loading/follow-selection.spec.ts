@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { Observable, Subject, of, throwError } from 'rxjs';
 import { ChangedRecords } from '../graphql/changed-records';
 import { OFFLINE_PAGE } from './offline-page';
-import { playedServer } from '../testing/played-server';
+import { provideMockServer } from '../testing/played-server';
 import { HttpService } from '../http/http.service';
 import { asFollowed, followRecord, followSelection } from './follow-selection';
 
@@ -113,7 +113,7 @@ describe('in a component', () => {
   function draw() {
     open.mockClear();
     TestBed.configureTestingModule({
-      providers: [...playedServer(), { provide: OFFLINE_PAGE, useValue: { open } }],
+      providers: [...provideMockServer(), { provide: OFFLINE_PAGE, useValue: { open } }],
     });
     const fixture = TestBed.createComponent(ProbeComponent);
     const call = (url: string) => {
@@ -171,7 +171,7 @@ describe('in a component', () => {
 
   it('opens the offline page when the last part of a page fails and none shows anything', async () => {
     TestBed.configureTestingModule({
-      providers: [...playedServer(), { provide: OFFLINE_PAGE, useValue: { open } }],
+      providers: [...provideMockServer(), { provide: OFFLINE_PAGE, useValue: { open } }],
     });
     const server = TestBed.inject(HttpTestingController);
     const fail = (url: string) => server.expectOne(url).error(new ProgressEvent('error'));
