@@ -87,13 +87,13 @@ export function followRecord<S, T extends object>(
 }
 
 /** What a page may pass to an input: a `Followed`, a stream, or the value itself. */
-export type Given<T> = Followed<T> | Observable<T | null | undefined> | T | null | undefined;
+export type LoadedInput<T> = Followed<T> | Observable<T | null | undefined> | T | null | undefined;
 
 /**
  * Turns each of these into a `Followed`, for inputs: `{ transform: asFollowed() }`. A stream counts as loading until it
  * gives a value.
  */
-export function asFollowed<T extends object>(): (given: Given<T>) => Followed<T> {
+export function asFollowed<T extends object>(): (given: LoadedInput<T>) => Followed<T> {
   const stream = signal<Observable<T | null | undefined> | undefined>(undefined);
   const latest = followSelection(
     stream,

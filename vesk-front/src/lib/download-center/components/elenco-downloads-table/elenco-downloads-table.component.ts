@@ -18,7 +18,7 @@ import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-
 import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
 import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { Followed, Given, asFollowed, mapFollowed } from '@vesk-common/loading/follow-selection';
+import { Followed, LoadedInput, asFollowed, mapFollowed } from '@vesk-common/loading/follow-selection';
 import { getAuth } from '@vesk-common/auth/store-keys';
 import { DownloadCenterFile } from '../../models/download-center-file';
 
@@ -46,7 +46,7 @@ interface DownloadRow extends DownloadCenterFile {
 export class ElencoDownloadsTableComponent {
   readonly files$ = input.required<
     Followed<readonly DownloadCenterFile[]>,
-    Given<readonly DownloadCenterFile[]>
+    LoadedInput<readonly DownloadCenterFile[]>
   >({ transform: asFollowed() });
   readonly tableConfigInput = input<TableConfig | null>();
   /** True if the page allows downloads of several documents. The server's settings must allow them too. */

@@ -1,7 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { MISURE_ORARIE_QUARTORARIE } from '@vesk-common/table/providers/tables/misure-dati-curve.table';
-import { Followed, Given, asFollowed, loaded, mapFollowed } from '@vesk-common/loading/follow-selection';
+import {
+  Followed,
+  LoadedInput,
+  asFollowed,
+  loaded,
+  mapFollowed,
+} from '@vesk-common/loading/follow-selection';
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
 import { DatiCurve, MisureShowConfig, asMisure } from '../../models/misure';
 import { injectHourlyTable } from '../frame/hours';
@@ -28,14 +34,17 @@ export const IN_COLUMNS = 'Esporta in formato colonna';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiCurveTableComponent {
-  readonly misureCurve$ = input.required<Followed<DatiCurve>, Given<DatiCurve>>({
+  readonly misureCurve$ = input.required<Followed<DatiCurve>, LoadedInput<DatiCurve>>({
     transform: asMisure(),
   });
   readonly tableConfig = input<TableConfig>();
   readonly show = input<MisureShowConfig>();
-  readonly sedi$ = input<Followed<readonly PuntoPrelievo[]>, Given<readonly PuntoPrelievo[]>>(loaded(), {
-    transform: asFollowed(),
-  });
+  readonly sedi$ = input<Followed<readonly PuntoPrelievo[]>, LoadedInput<readonly PuntoPrelievo[]>>(
+    loaded(),
+    {
+      transform: asFollowed(),
+    },
+  );
   /** Emits true for a spreadsheet with the hours below each other. */
   readonly excelExport = output<boolean>();
 

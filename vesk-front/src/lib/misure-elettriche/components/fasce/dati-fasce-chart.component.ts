@@ -1,7 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { SeriesColumnOptions, SeriesOptionsType, XAxisOptions, YAxisOptions } from 'highcharts';
 import { toDate } from '@vesk-common/text/server-dates';
-import { Followed, Given, asFollowed, joinFollowed, loaded } from '@vesk-common/loading/follow-selection';
+import {
+  Followed,
+  LoadedInput,
+  asFollowed,
+  joinFollowed,
+  loaded,
+} from '@vesk-common/loading/follow-selection';
 import { bandColors } from '@vesk-front/charts/band-colors';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { DatiFasce, DatiFasceMese, TipoFascia, asMisure, firstPoint } from '../../models/misure';
@@ -122,12 +128,15 @@ function bandSeries(
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiFasceChartComponent {
-  readonly misure$ = input.required<Followed<DatiFasce>, Given<DatiFasce>>({
+  readonly misure$ = input.required<Followed<DatiFasce>, LoadedInput<DatiFasce>>({
     transform: asMisure(),
   });
-  readonly tipiFasce$ = input<Followed<readonly TipoFascia[]>, Given<readonly TipoFascia[]>>(loaded([]), {
-    transform: asFollowed(),
-  });
+  readonly tipiFasce$ = input<Followed<readonly TipoFascia[]>, LoadedInput<readonly TipoFascia[]>>(
+    loaded([]),
+    {
+      transform: asFollowed(),
+    },
+  );
 
   private readonly palettes = inject(DataColorPaletteService);
   protected readonly data = joinFollowed(this.misure$, this.tipiFasce$);

@@ -10,7 +10,7 @@ import { TableConfig, patchTableAbstractConfigurations } from '@vesk-common/tabl
 import { TableConfigService } from '@vesk-common/table/providers/table-config.service';
 import {
   Followed,
-  Given,
+  LoadedInput,
   asFollowed,
   joinFollowed,
   loaded,
@@ -59,12 +59,15 @@ const month = dateFormat('MMM yy');
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiFasceTableComponent {
-  readonly misure$ = input.required<Followed<DatiFasce>, Given<DatiFasce>>({
+  readonly misure$ = input.required<Followed<DatiFasce>, LoadedInput<DatiFasce>>({
     transform: asMisure(),
   });
-  readonly tipiFasce$ = input<Followed<readonly TipoFascia[]>, Given<readonly TipoFascia[]>>(loaded([]), {
-    transform: asFollowed(),
-  });
+  readonly tipiFasce$ = input<Followed<readonly TipoFascia[]>, LoadedInput<readonly TipoFascia[]>>(
+    loaded([]),
+    {
+      transform: asFollowed(),
+    },
+  );
   readonly tableConfig = input<TableConfig>();
   readonly show = input<MisureShowConfig>();
   readonly excelExport = output();

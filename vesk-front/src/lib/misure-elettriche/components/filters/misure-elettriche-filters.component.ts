@@ -18,7 +18,7 @@ import { endOfMonth, startOfDay, startOfMonth, subMonths } from 'date-fns';
 import { QorCalendarDirective } from '@qor/dates/calendar.directive';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
-import { Followed, Given, asFollowed } from '@vesk-common/loading/follow-selection';
+import { Followed, LoadedInput, asFollowed } from '@vesk-common/loading/follow-selection';
 import { chooseOne } from '@vesk-common/loading/offer';
 import { FilterPanelComponent } from '@vesk-front/common/components/filter-panel/filter-panel.component';
 import { MonthYearhPickerComponent } from '@vesk-front/common/components/month-year-picker/month-year-picker.component';
@@ -48,10 +48,10 @@ import { MisureFilters, MisureFiltersConfig, MisureFiltersPeriod } from '../../m
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MisureElettricheFiltersComponent {
-  readonly sedi$ = input.required<Followed<readonly PuntoPrelievo[]>, Given<readonly PuntoPrelievo[]>>({
+  readonly sedi$ = input.required<Followed<readonly PuntoPrelievo[]>, LoadedInput<readonly PuntoPrelievo[]>>({
     transform: asFollowed(),
   });
-  readonly filtersConfig$ = input.required<Followed<MisureFiltersConfig>, Given<MisureFiltersConfig>>({
+  readonly filtersConfig$ = input.required<Followed<MisureFiltersConfig>, LoadedInput<MisureFiltersConfig>>({
     transform: asFollowed(),
   });
   /** The most sites that can be chosen; 0 means no limit. */

@@ -12,7 +12,7 @@ import {
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { QorDateRange, QorDateRangePicker } from '@qor/dates/date-range-picker.component';
 import { goToFirstError } from '@qor/forms/first-error';
-import { Followed, Given, asFollowed } from '@vesk-common/loading/follow-selection';
+import { Followed, LoadedInput, asFollowed } from '@vesk-common/loading/follow-selection';
 import { FilterPanelComponent } from '@vesk-front/common/components/filter-panel/filter-panel.component';
 import { SediPickerComponent } from '@vesk-front/common/components/sedi-picker/sedi-picker.component';
 import { siteColumns } from '@vesk-front/common/components/sedi-picker/site-columns';
@@ -52,7 +52,7 @@ import { PrevisioniCurveFilters } from '../../models/previsioni';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PrevisioniCurveFiltersComponent {
-  readonly sedi$ = input.required<Followed<readonly SedeRow[]>, Given<readonly SedeRow[]>>({
+  readonly sedi$ = input.required<Followed<readonly SedeRow[]>, LoadedInput<readonly SedeRow[]>>({
     transform: asFollowed(),
   });
   /** The most sites that can be chosen; 0 means no limit. */

@@ -1,7 +1,13 @@
 import { ChangeDetectionStrategy, Component, booleanAttribute, computed, input, output } from '@angular/core';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { PREVISIONI_ORARIE } from '@vesk-common/table/providers/tables/previsioni-curve.table';
-import { Followed, Given, asFollowed, loaded, mapFollowed } from '@vesk-common/loading/follow-selection';
+import {
+  Followed,
+  LoadedInput,
+  asFollowed,
+  loaded,
+  mapFollowed,
+} from '@vesk-common/loading/follow-selection';
 import { curveRows } from '@vesk-front/misure-elettriche/components/curve/curve-rows';
 import { injectHourlyTable } from '@vesk-front/misure-elettriche/components/frame/hours';
 import { MisureTableComponent } from '@vesk-front/misure-elettriche/components/frame/misure-table.component';
@@ -27,14 +33,14 @@ import { PrevisioniCurveGiorno } from '../../models/previsioni';
 export class PrevisioniCurveTableComponent {
   readonly misureCurve$ = input.required<
     Followed<ByPod<PrevisioniCurveGiorno>>,
-    Given<ByPod<PrevisioniCurveGiorno>>
+    LoadedInput<ByPod<PrevisioniCurveGiorno>>
   >({
     transform: asMisure(),
   });
   readonly tableConfig = input<TableConfig>();
   /** Any truthy value shows the button for the spreadsheet. */
   readonly excelExportAction = input<unknown>();
-  readonly sedi$ = input<Followed<readonly SedeRow[]>, Given<readonly SedeRow[]>>(loaded(), {
+  readonly sedi$ = input<Followed<readonly SedeRow[]>, LoadedInput<readonly SedeRow[]>>(loaded(), {
     transform: asFollowed(),
   });
   /** True shows the loader, also before forecasts are requested. */
