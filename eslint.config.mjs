@@ -30,7 +30,7 @@ const SYNTAX = [
     selector:
       'PropertyDefinition[key.name=/[$]$/] > CallExpression:matches([callee.name="input"], [callee.object.name="input"]):not(:has(TSTypeReference[typeName.name=/^(LoadedInput|Observable)$/]))',
     message:
-      'Web pages may pass an observable to an input whose name ends in "$": use the type LoadedInput and the transform asFollowed.',
+      'Web pages may pass an observable to an input whose name ends in "$": use the type LoadedInput and the transform toLoadedValue.',
   },
 ];
 

@@ -6,7 +6,7 @@ import { ChangedRecords } from '../graphql/changed-records';
 import { OFFLINE_PAGE } from './offline-page';
 import { provideMockServer } from '../testing/played-server';
 import { HttpService } from '../http/http.service';
-import { asFollowed, followRecord, followSelection } from './follow-selection';
+import { toLoadedValue, followRecord, followSelection } from './follow-selection';
 
 it('shows what belongs to the latest selection', async () => {
   const selection = signal<string | undefined>(undefined);
@@ -86,7 +86,7 @@ it.each<[string, Observable<object | null>, boolean]>([
 
 it('treats a stream as loading while it gives no value', async () => {
   const replies = new Subject<string[] | undefined>();
-  const followed = TestBed.runInInjectionContext(() => asFollowed<string[]>())(replies);
+  const followed = TestBed.runInInjectionContext(() => toLoadedValue<string[]>())(replies);
   const after = async (change?: () => void) => {
     TestBed.tick();
     change?.();

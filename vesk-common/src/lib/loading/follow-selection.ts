@@ -6,7 +6,7 @@ import { Loaded, Rereads, injectAsk } from './loaded';
 import { isSameContent } from './same-content';
 
 /** Data that belongs to the current selection. */
-export interface Followed<T> extends Loaded {
+export interface LoadedValue<T> extends Loaded {
   /** Undefined until the answer comes. The value stays until the selection changes, also when a later reading fails. */
   readonly value: Signal<T | undefined>;
 }
@@ -20,7 +20,7 @@ export function followSelection<S, T extends NonNullable<unknown>>(
   selection: () => S | null | undefined,
   load: (selection: S) => Observable<T>,
   rereads?: Rereads,
-): Followed<T> {
+): LoadedValue<T> {
   const changes = inject(ChangedRecords);
   const latest = linkedSignal<S | null | undefined, S | undefined>({
     source: selection,
@@ -70,7 +70,7 @@ export function followRecord<S, T extends object>(
   selection: () => S | null | undefined,
   load: (selection: S) => Observable<T | null | undefined>,
   rereads?: Rereads,
-): Followed<T> {
+): LoadedValue<T> {
   const found = followSelection(
     selection,
     (selected) =>
@@ -80,28 +80,28 @@ export function followRecord<S, T extends object>(
       ),
     rereads,
   );
-  return mapFollowed(
+  return mapLoaded(
     () => found,
     ([record]) => record ?? undefined,
   );
 }
 
-/** What a page may pass to an input: a `Followed`, a stream, or the value itself. */
-export type LoadedInput<T> = Followed<T> | Observable<T | null | undefined> | T | null | undefined;
+/** What a page may pass to an input: a `LoadedValue`, a stream, or the value itself. */
+export type LoadedInput<T> = LoadedValue<T> | Observable<T | null | undefined> | T | null | undefined;
 
 /**
- * Turns each of these into a `Followed`, for inputs: `{ transform: asFollowed() }`. A stream counts as loading until it
+ * Turns each of these into a `LoadedValue`, for inputs: `{ transform: toLoadedValue() }`. A stream counts as loading until it
  * gives a value.
  */
-export function asFollowed<T extends object>(): (given: LoadedInput<T>) => Followed<T> {
+export function toLoadedValue<T extends object>(): (given: LoadedInput<T>) => LoadedValue<T> {
   const stream = signal<Observable<T | null | undefined> | undefined>(undefined);
   const latest = followSelection(
     stream,
     (values) => values.pipe(map((value) => [value ?? undefined])),
     'on request',
   );
-  const streamed: Followed<T> = {
-    ...mapFollowed(
+  const streamed: LoadedValue<T> = {
+    ...mapLoaded(
       () => latest,
       ([value]) => value,
     ),
@@ -117,12 +117,15 @@ export function asFollowed<T extends object>(): (given: LoadedInput<T>) => Follo
 }
 
 /** Wraps a value that needs no loading. */
-export function loaded<T>(value?: T): Followed<T> {
+export function loaded<T>(value?: T): LoadedValue<T> {
   return { value: signal(value), isLoading: signal(false), hasFailed: signal(false), reload: () => {} };
 }
 
-/** Converts the value of another `Followed`. */
-export function mapFollowed<T, R>(source: () => Followed<T>, read: (value: T) => R | undefined): Followed<R> {
+/** Converts the value of another `LoadedValue`. */
+export function mapLoaded<T, R>(
+  source: () => LoadedValue<T>,
+  read: (value: T) => R | undefined,
+): LoadedValue<R> {
   return {
     value: computed(() => {
       const value = source().value();
@@ -135,7 +138,10 @@ export function mapFollowed<T, R>(source: () => Followed<T>, read: (value: T) =>
 }
 
 /** Joins the values of two. The state is that of the first one until its value is there, then that of the other. */
-export function joinFollowed<T, U>(first: () => Followed<T>, other: () => Followed<U>): Followed<[T, U]> {
+export function joinLoaded<T, U>(
+  first: () => LoadedValue<T>,
+  other: () => LoadedValue<U>,
+): LoadedValue<[T, U]> {
   const latest = computed(() => (first().value() === undefined ? first() : other()));
   return {
     value: computed(() => {
@@ -149,6 +155,6 @@ export function joinFollowed<T, U>(first: () => Followed<T>, other: () => Follow
 }
 
 /** Loads data that depends on no selection. */
-export function loadOnce<T extends NonNullable<unknown>>(load: () => Observable<T>): Followed<T> {
+export function loadOnce<T extends NonNullable<unknown>>(load: () => Observable<T>): LoadedValue<T> {
   return followSelection(() => true, load);
 }

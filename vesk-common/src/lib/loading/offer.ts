@@ -1,6 +1,6 @@
 import { WritableSignal, linkedSignal } from '@angular/core';
 import { Observable } from 'rxjs';
-import { Followed, followSelection } from './follow-selection';
+import { LoadedValue, followSelection } from './follow-selection';
 
 /**
  * Loads, like `followSelection`, what the customer chooses from. It isn't read again when the browser brings the page
@@ -9,7 +9,7 @@ import { Followed, followSelection } from './follow-selection';
 export function followOffer<S, T extends NonNullable<unknown>>(
   selection: () => S | null | undefined,
   load: (selection: S) => Observable<T>,
-): Followed<T> {
+): LoadedValue<T> {
   return followSelection(selection, load, 'after writes');
 }
 

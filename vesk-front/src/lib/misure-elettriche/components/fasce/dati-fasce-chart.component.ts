@@ -2,10 +2,10 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import type { SeriesColumnOptions, SeriesOptionsType, XAxisOptions, YAxisOptions } from 'highcharts';
 import { toDate } from '@vesk-common/text/server-dates';
 import {
-  Followed,
+  LoadedValue,
   LoadedInput,
-  asFollowed,
-  joinFollowed,
+  toLoadedValue,
+  joinLoaded,
   loaded,
 } from '@vesk-common/loading/follow-selection';
 import { bandColors } from '@vesk-front/charts/band-colors';
@@ -128,18 +128,18 @@ function bandSeries(
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiFasceChartComponent {
-  readonly misure$ = input.required<Followed<DatiFasce>, LoadedInput<DatiFasce>>({
+  readonly misure$ = input.required<LoadedValue<DatiFasce>, LoadedInput<DatiFasce>>({
     transform: asMisure(),
   });
-  readonly tipiFasce$ = input<Followed<readonly TipoFascia[]>, LoadedInput<readonly TipoFascia[]>>(
+  readonly tipiFasce$ = input<LoadedValue<readonly TipoFascia[]>, LoadedInput<readonly TipoFascia[]>>(
     loaded([]),
     {
-      transform: asFollowed(),
+      transform: toLoadedValue(),
     },
   );
 
   private readonly palettes = inject(DataColorPaletteService);
-  protected readonly data = joinFollowed(this.misure$, this.tipiFasce$);
+  protected readonly data = joinLoaded(this.misure$, this.tipiFasce$);
   protected readonly options = computed(() => {
     const [months, types = []] = this.data.value() ?? [];
     return new ChartConfigurationAdvFasce(this.palettes, types, months);

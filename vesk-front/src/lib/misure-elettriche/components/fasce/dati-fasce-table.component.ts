@@ -9,12 +9,12 @@ import {
 import { TableConfig, patchTableAbstractConfigurations } from '@vesk-common/table/models/table-config';
 import { TableConfigService } from '@vesk-common/table/providers/table-config.service';
 import {
-  Followed,
+  LoadedValue,
   LoadedInput,
-  asFollowed,
-  joinFollowed,
+  toLoadedValue,
+  joinLoaded,
   loaded,
-  mapFollowed,
+  mapLoaded,
 } from '@vesk-common/loading/follow-selection';
 import { chooseOne } from '@vesk-common/loading/offer';
 import { DatiFasce, MisureShowConfig, TipoFascia, asMisure, firstPoint } from '../../models/misure';
@@ -59,13 +59,13 @@ const month = dateFormat('MMM yy');
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiFasceTableComponent {
-  readonly misure$ = input.required<Followed<DatiFasce>, LoadedInput<DatiFasce>>({
+  readonly misure$ = input.required<LoadedValue<DatiFasce>, LoadedInput<DatiFasce>>({
     transform: asMisure(),
   });
-  readonly tipiFasce$ = input<Followed<readonly TipoFascia[]>, LoadedInput<readonly TipoFascia[]>>(
+  readonly tipiFasce$ = input<LoadedValue<readonly TipoFascia[]>, LoadedInput<readonly TipoFascia[]>>(
     loaded([]),
     {
-      transform: asFollowed(),
+      transform: toLoadedValue(),
     },
   );
   readonly tableConfig = input<TableConfig>();
@@ -73,14 +73,14 @@ export class DatiFasceTableComponent {
   readonly excelExport = output();
 
   private readonly source = inject(TableConfigService).getConfig('[misure-elettriche] dati-fasce');
-  private readonly data = joinFollowed(this.misure$, this.tipiFasce$);
+  private readonly data = joinLoaded(this.misure$, this.tipiFasce$);
   protected readonly periodi = computed(() => periodsOf(firstPoint(this.data.value()?.[0])));
   protected readonly shown = chooseOne(this.periodi, ({ startMonth }) => String(startMonth));
   protected readonly tipoFascia = computed(() =>
     this.data.value()?.[1].find(({ idTipoFascia }) => idTipoFascia === this.shown()?.idTipoFascia),
   );
   protected readonly config = computed(() => this.generateTableConfig(this.tipoFascia()));
-  protected readonly rows = mapFollowed(
+  protected readonly rows = mapLoaded(
     () => this.data,
     () => this.shown()?.misure ?? [],
   );

@@ -18,7 +18,7 @@ import { endOfMonth, startOfDay, startOfMonth, subMonths } from 'date-fns';
 import { QorCalendarDirective } from '@qor/dates/calendar.directive';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
-import { Followed, LoadedInput, asFollowed } from '@vesk-common/loading/follow-selection';
+import { LoadedValue, LoadedInput, toLoadedValue } from '@vesk-common/loading/follow-selection';
 import { chooseOne } from '@vesk-common/loading/offer';
 import { FilterPanelComponent } from '@vesk-front/common/components/filter-panel/filter-panel.component';
 import { MonthYearhPickerComponent } from '@vesk-front/common/components/month-year-picker/month-year-picker.component';
@@ -48,11 +48,17 @@ import { MisureFilters, MisureFiltersConfig, MisureFiltersPeriod } from '../../m
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MisureElettricheFiltersComponent {
-  readonly sedi$ = input.required<Followed<readonly PuntoPrelievo[]>, LoadedInput<readonly PuntoPrelievo[]>>({
-    transform: asFollowed(),
+  readonly sedi$ = input.required<
+    LoadedValue<readonly PuntoPrelievo[]>,
+    LoadedInput<readonly PuntoPrelievo[]>
+  >({
+    transform: toLoadedValue(),
   });
-  readonly filtersConfig$ = input.required<Followed<MisureFiltersConfig>, LoadedInput<MisureFiltersConfig>>({
-    transform: asFollowed(),
+  readonly filtersConfig$ = input.required<
+    LoadedValue<MisureFiltersConfig>,
+    LoadedInput<MisureFiltersConfig>
+  >({
+    transform: toLoadedValue(),
   });
   /** The most sites that can be chosen; 0 means no limit. */
   readonly sediLimit = input(0);

@@ -3,7 +3,12 @@ import { map } from 'rxjs';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { TipoMisura } from '@vesk-common/misure-elettriche';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { Followed, LoadedInput, asFollowed, followSelection } from '@vesk-common/loading/follow-selection';
+import {
+  LoadedValue,
+  LoadedInput,
+  toLoadedValue,
+  followSelection,
+} from '@vesk-common/loading/follow-selection';
 import { followOffer } from '@vesk-common/loading/offer';
 import { injectExports } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
@@ -31,8 +36,11 @@ interface MisureViewSettings<T> {
 /** The shared part of the views of all kinds of measures: filters, then chart and table, or only a spreadsheet. */
 @Directive()
 export abstract class MisureView<T extends object> {
-  readonly sedi$ = input.required<Followed<readonly PuntoPrelievo[]>, LoadedInput<readonly PuntoPrelievo[]>>({
-    transform: asFollowed(),
+  readonly sedi$ = input.required<
+    LoadedValue<readonly PuntoPrelievo[]>,
+    LoadedInput<readonly PuntoPrelievo[]>
+  >({
+    transform: toLoadedValue(),
   });
   readonly show = input.required<MisureShowConfig>();
   readonly tableConfig = input<TableConfig>();

@@ -2,11 +2,11 @@ import { ChangeDetectionStrategy, Component, booleanAttribute, computed, input, 
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { PREVISIONI_ORARIE } from '@vesk-common/table/providers/tables/previsioni-curve.table';
 import {
-  Followed,
+  LoadedValue,
   LoadedInput,
-  asFollowed,
+  toLoadedValue,
   loaded,
-  mapFollowed,
+  mapLoaded,
 } from '@vesk-common/loading/follow-selection';
 import { curveRows } from '@vesk-front/misure-elettriche/components/curve/curve-rows';
 import { injectHourlyTable } from '@vesk-front/misure-elettriche/components/frame/hours';
@@ -32,7 +32,7 @@ import { PrevisioniCurveGiorno } from '../../models/previsioni';
 })
 export class PrevisioniCurveTableComponent {
   readonly misureCurve$ = input.required<
-    Followed<ByPod<PrevisioniCurveGiorno>>,
+    LoadedValue<ByPod<PrevisioniCurveGiorno>>,
     LoadedInput<ByPod<PrevisioniCurveGiorno>>
   >({
     transform: asMisure(),
@@ -40,8 +40,8 @@ export class PrevisioniCurveTableComponent {
   readonly tableConfig = input<TableConfig>();
   /** Any truthy value shows the button for the spreadsheet. */
   readonly excelExportAction = input<unknown>();
-  readonly sedi$ = input<Followed<readonly SedeRow[]>, LoadedInput<readonly SedeRow[]>>(loaded(), {
-    transform: asFollowed(),
+  readonly sedi$ = input<LoadedValue<readonly SedeRow[]>, LoadedInput<readonly SedeRow[]>>(loaded(), {
+    transform: toLoadedValue(),
   });
   /** True shows the loader, also before forecasts are requested. */
   readonly isLoading = input(false, { transform: booleanAttribute });
@@ -49,7 +49,7 @@ export class PrevisioniCurveTableComponent {
 
   private readonly configOf = injectHourlyTable('[previsioni] curve-previsioni', PREVISIONI_ORARIE);
   protected readonly config = computed(() => this.configOf(this.tableConfig()));
-  private readonly found = mapFollowed(this.misureCurve$, (data) =>
+  private readonly found = mapLoaded(this.misureCurve$, (data) =>
     curveRows(data, (pod) =>
       this.sedi$()
         .value()
