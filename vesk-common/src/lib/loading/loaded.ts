@@ -16,7 +16,7 @@ export interface Loaded {
 interface PagePart {
   element?: HTMLElement;
   /** It shows something or is loading. */
-  isAlive(): boolean;
+  isLoadingOrShown(): boolean;
 }
 
 /** All components that load data, of all pages. */
@@ -45,11 +45,11 @@ export function injectAsk(
   const offlinePage = inject(OFFLINE_PAGE, { optional: true });
   const parts = inject(PageParts);
   let running = 0;
-  const part: PagePart = { element, isAlive: () => hasContent() || running > 0 };
+  const part: PagePart = { element, isLoadingOrShown: () => hasContent() || running > 0 };
   parts.add(part);
   inject(DestroyRef).onDestroy(() => parts.delete(part));
   const hasOtherContent = () =>
-    [...parts].some((other) => other !== part && pageOf(other) === pageOf(part) && other.isAlive());
+    [...parts].some((other) => other !== part && pageOf(other) === pageOf(part) && other.isLoadingOrShown());
   const staysOnPage = () =>
     hasContent() ||
     element?.isConnected === false ||
