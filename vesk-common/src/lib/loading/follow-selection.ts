@@ -2,7 +2,7 @@ import { Signal, computed, inject, linkedSignal, signal, untracked } from '@angu
 import { rxResource } from '@angular/core/rxjs-interop';
 import { Observable, catchError, isObservable, map, of, throwError } from 'rxjs';
 import { ChangedRecords } from '../graphql/changed-records';
-import { Loaded, Rereads, injectAsk } from './loaded';
+import { Loaded, Rereads, injectLoadTracker } from './loaded';
 import { isSameContent } from './same-content';
 
 /** Data that belongs to the current selection. */
@@ -36,10 +36,10 @@ export function followSelection<S, T extends NonNullable<unknown>>(
     const isQuiet = hasContent() && !isAsked && !untracked(isLoading);
     reading.update((last) => last && { ...last, isQuiet });
   };
-  const ask = injectAsk(hasContent, () => readAgain(false), rereads);
+  const trackLoad = injectLoadTracker(hasContent, () => readAgain(false), rereads);
   const answer = rxResource({
     params: reading,
-    stream: ({ params: { selected } }) => ask(load(selected)),
+    stream: ({ params: { selected } }) => trackLoad(load(selected)),
   });
   const value = linkedSignal<{ selected?: S; found?: T }, T | undefined>({
     source: () => ({ selected: latest(), found: answer.hasValue() ? answer.value() : undefined }),

@@ -36,7 +36,7 @@ export type Rereads = 'always' | 'after writes' | 'on request';
  * a page that shows nothing: the last component of that page to fail opens it. Components in a form, in a dialog or on
  * a page in the background never open it.
  */
-export function injectAsk(
+export function injectLoadTracker(
   hasContent: () => boolean,
   refresh: () => void,
   rereads: Rereads = 'always',
