@@ -36,7 +36,7 @@ export class ControlChoices {
   /** "unknown" until the source of the list has given something. */
   private readonly listState = signal<'unknown' | 'loading' | 'failed' | 'known'>('unknown');
   /** The next list is loading, or has failed. */
-  readonly awaitsItems = computed(() => ['loading', 'failed'].includes(this.listState()));
+  readonly isListPending = computed(() => ['loading', 'failed'].includes(this.listState()));
   /** The next list has failed, and the customer hasn't tried again since. */
   readonly lacksItems = computed(() => this.listState() === 'failed');
   /** Searches the choices on the server. `items` then has only the chosen ones. */
@@ -70,8 +70,8 @@ export class ControlChoices {
   }
 
   /** True while the list is loading that has the text of the control's value. */
-  get awaitsText(): boolean {
-    return this.awaitsItems() && this.values.length > 0;
+  get isTextPending(): boolean {
+    return this.isListPending() && this.values.length > 0;
   }
 
   /** The values of the control that its list lacks. */

@@ -122,7 +122,7 @@ export class QorFormControl<T = any> extends Base<T> {
     this.checks,
   );
   readonly items = this.choices.items.asReadonly();
-  readonly awaitsItems = this.choices.awaitsItems;
+  readonly isListPending = this.choices.isListPending;
   readonly lacksItems = this.choices.lacksItems;
   readonly provider = this.choices.provider.asReadonly();
   /** The field's message about its list: a choice was dropped, or the list failed. */
@@ -173,7 +173,7 @@ export class QorFormControl<T = any> extends Base<T> {
   }
 
   override get asyncValidator(): AsyncValidatorFn | null {
-    if (this.isChecked && this.choices?.awaitsText) {
+    if (this.isChecked && this.choices?.isTextPending) {
       // The check runs again when the list comes.
       return () => NEVER;
     }

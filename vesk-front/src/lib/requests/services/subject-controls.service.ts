@@ -58,7 +58,7 @@ export class SubjectControls {
     const control = this.select('idsede', this.offers.getSites(request), layout, check, this.siteTypes$);
     // The control stays pending until its sites have loaded, because the check needs them.
     control.setAsyncValidators(() =>
-      control.lacksItems() ? of(REFUSED_UNCHECKED) : control.awaitsItems() ? NEVER : of(null),
+      control.lacksItems() ? of(REFUSED_UNCHECKED) : control.isListPending() ? NEVER : of(null),
     );
     return control;
   }
@@ -82,7 +82,7 @@ export class SubjectControls {
       rows$.pipe(map((rows) => rows.map((row) => Object.assign(row, toItem(row), { value: row[idName] })))),
     );
     const errorOf = (control: QorFormControl, chosen = control.value) =>
-      check(chosen ?? [], control.awaitsItems() ? null : (control.items() as unknown as Row[]));
+      check(chosen ?? [], control.isListPending() ? null : (control.items() as unknown as Row[]));
     return this.form.selectMultiple<number>(null, label, items$, {
       validators: (control) => {
         const error = errorOf(control as QorFormControl);

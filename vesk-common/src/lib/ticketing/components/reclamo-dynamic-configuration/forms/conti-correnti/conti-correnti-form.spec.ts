@@ -237,7 +237,7 @@ describe.each([
 
   it('does not wait for holders if the request type has none', () => {
     const { IDIntestatario } = open({}, 'F', []).controls;
-    expect([IDIntestatario.awaitsItems(), IDIntestatario.valid]).toEqual([false, false]);
+    expect([IDIntestatario.isListPending(), IDIntestatario.valid]).toEqual([false, false]);
   });
 
   it('requires a signatory for a company', () => {
