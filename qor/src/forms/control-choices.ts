@@ -38,12 +38,12 @@ export class ControlChoices {
   /** The next list is loading, or has failed. */
   readonly isListPending = computed(() => ['loading', 'failed'].includes(this.listState()));
   /** The next list has failed, and the customer hasn't tried again since. */
-  readonly lacksItems = computed(() => this.listState() === 'failed');
+  readonly hasListFailed = computed(() => this.listState() === 'failed');
   /** Searches the choices on the server. `items` then has only the chosen ones. */
   readonly provider = signal<PartialListItemProvider | null>(null);
   /** The message that a choice was dropped, until the control gets another value or the form is sent. */
   readonly dropped = signal<string | null>(null);
-  readonly notice = computed(() => (this.lacksItems() ? NO_LIST : this.dropped()));
+  readonly notice = computed(() => (this.hasListFailed() ? NO_LIST : this.dropped()));
 
   constructor(
     private readonly control: ChoosingControl,
@@ -66,7 +66,7 @@ export class ControlChoices {
 
   /** The error of a control with a value whose list has failed. */
   get refusal(): ValidationErrors | null {
-    return this.lacksItems() && this.values.length ? REFUSED_WITHOUT_LIST : null;
+    return this.hasListFailed() && this.values.length ? REFUSED_WITHOUT_LIST : null;
   }
 
   /** True while the list is loading that has the text of the control's value. */

@@ -123,7 +123,7 @@ export class QorFormControl<T = any> extends Base<T> {
   );
   readonly items = this.choices.items.asReadonly();
   readonly isListPending = this.choices.isListPending;
-  readonly lacksItems = this.choices.lacksItems;
+  readonly hasListFailed = this.choices.hasListFailed;
   readonly provider = this.choices.provider.asReadonly();
   /** The field's message about its list: a choice was dropped, or the list failed. */
   readonly notice = this.choices.notice;

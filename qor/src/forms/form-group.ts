@@ -196,7 +196,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     childrenOf(this).forEach((child) => {
       if (child instanceof QorFormGroup) {
         child.repeatChecks();
-      } else if (child instanceof QorFormControl && (child.lacksItems() || isRefusedUnchecked(child))) {
+      } else if (child instanceof QorFormControl && (child.hasListFailed() || isRefusedUnchecked(child))) {
         child.retry();
       }
     });

@@ -58,7 +58,7 @@ export class SubjectControls {
     const control = this.select('idsede', this.offers.getSites(request), layout, check, this.siteTypes$);
     // The control stays pending until its sites have loaded, because the check needs them.
     control.setAsyncValidators(() =>
-      control.lacksItems() ? of(REFUSED_UNCHECKED) : control.isListPending() ? NEVER : of(null),
+      control.hasListFailed() ? of(REFUSED_UNCHECKED) : control.isListPending() ? NEVER : of(null),
     );
     return control;
   }
