@@ -34,7 +34,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   readonly locked = computed(() => this.locks() > 0);
   readonly readonly = signal(false);
   /** Grows each time that the customer is to be led to the first error. */
-  readonly refusals = signal(0);
+  readonly failedChecks = signal(0);
 
   /** True while stored values are written into the form: rules that react to a customer's choice do nothing then. */
   isLoading = false;
@@ -169,7 +169,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
 
   /** Leads the customer to the first field that has an error. */
   leadToError(): void {
-    this.refusals.update((count) => count + 1);
+    this.failedChecks.update((count) => count + 1);
     childrenOf(this).forEach((child) => child instanceof QorFormGroup && child.leadToError());
   }
 

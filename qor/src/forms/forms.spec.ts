@@ -217,9 +217,9 @@ describe('a form', () => {
       corrector: control('', { hidden: true }),
     });
     expect(form.refuse({ corrector: { wrong: true }, unknown: { wrong: true } })).toBe(false);
-    expect(form.refusals()).toBe(0);
+    expect(form.failedChecks()).toBe(0);
     expect(form.refuse({ meter: { wrong: true }, corrector: { wrong: true } })).toBe(true);
-    expect([form.controls.meter.errors, form.refusals()]).toEqual([{ wrong: true }, 1]);
+    expect([form.controls.meter.errors, form.failedChecks()]).toEqual([{ wrong: true }, 1]);
     form.controls.day.setValue('2');
     expect(form.valid).toBe(false);
     const seen: boolean[] = [];
@@ -295,7 +295,7 @@ describe('a control with a list', () => {
     send();
     expect(sent).toEqual([]);
     items.next(offer('Massenzatico'));
-    expect([sent, form.refusals()]).toEqual([[false], 1]);
+    expect([sent, form.failedChecks()]).toEqual([[false], 1]);
     send();
     expect([sent, form.controls.hamlet.notice()]).toEqual([[false, true], null]);
   });

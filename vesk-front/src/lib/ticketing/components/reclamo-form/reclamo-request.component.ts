@@ -89,7 +89,7 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
     // Kept in the model, because `ownForm` is empty in `ngOnDestroy`, which stores the customer's words.
     effect(() => this.model.ownForm.set(this.ownForm()?.formGroup));
     effect(() => {
-      if (this.model.sections.refusals()) {
+      if (this.model.sections.failedChecks()) {
         goToFirstError(this.host, this.injector);
       }
     });
