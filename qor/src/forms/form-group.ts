@@ -122,7 +122,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
       // The customer must see that a choice was dropped while the form waited for its list.
       map((valid) => valid && !fields.some(({ dropped }) => dropped())),
       takeUntil(this.closed),
-      tap((valid) => valid || this.leadToError()),
+      tap((valid) => valid || this.showFirstError()),
     );
   }
 
@@ -134,7 +134,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     const fields = Object.keys(errors).filter((name) => this.get(name)?.enabled);
     fields.forEach((name) => this.mark(this.get(name)!, errors[name]));
     if (fields.length) {
-      this.leadToError();
+      this.showFirstError();
     }
     return fields.length > 0;
   }
@@ -168,9 +168,9 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   }
 
   /** Leads the customer to the first field that has an error. */
-  leadToError(): void {
+  showFirstError(): void {
     this.failedChecks.update((count) => count + 1);
-    childrenOf(this).forEach((child) => child instanceof QorFormGroup && child.leadToError());
+    childrenOf(this).forEach((child) => child instanceof QorFormGroup && child.showFirstError());
   }
 
   /** The values that the controls would get from `patchValue`. */

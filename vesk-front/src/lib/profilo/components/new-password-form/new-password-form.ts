@@ -32,7 +32,7 @@ export abstract class NewPasswordForm {
   protected readonly refused = ({ error }: HttpErrorResponse): boolean => {
     const isShown = this.showErrors(error?.errors ?? undefined);
     if (isShown) {
-      this.form.leadToError();
+      this.form.showFirstError();
     }
     // After a lost answer the refusal may mean that the first try has already set the new password.
     return isShown && !this.sending.isOutcomeUnknown();
