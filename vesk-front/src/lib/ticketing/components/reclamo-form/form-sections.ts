@@ -50,7 +50,7 @@ export class FormSections {
     const current = this.current();
     if (current?.control?.invalid) {
       current.control.markAllAsTouched();
-      this.refuse((section) => section === current);
+      this.openFirstError((section) => section === current);
     } else {
       this.go(1);
     }
@@ -61,7 +61,9 @@ export class FormSections {
   }
 
   /** Opens the first panel with an error, because errors in a closed panel can't be seen. */
-  refuse(isWrong: (section: FormSection) => boolean = ({ control }) => Boolean(control?.invalid)): void {
+  openFirstError(
+    isWrong: (section: FormSection) => boolean = ({ control }) => Boolean(control?.invalid),
+  ): void {
     this.open(this.all().find(isWrong));
     this.failedChecks.update((refusals) => refusals + 1);
   }

@@ -101,14 +101,14 @@ export class ReclamoSubmission {
     const isUnread = !stored() && !documents.checkReading();
     if (isUnread || (!isDraft && !documents.checkUploads())) {
       form.markAllAsTouched();
-      sections.refuse(({ kind }) => kind === (isUnread ? 'reading' : 'uploads'));
+      sections.openFirstError(({ kind }) => kind === (isUnread ? 'reading' : 'uploads'));
       return false;
     }
     const ownForm = this.model.ownForm();
     const isOwnValid = !ownForm || (await isRight(ownForm));
     const isValid = (await isRight(form)) && isOwnValid;
     if (!isValid) {
-      sections.refuse();
+      sections.openFirstError();
     }
     return isValid;
   }
