@@ -55,7 +55,7 @@ export abstract class PrevisioniService {
     idAnagrafica: number,
     idContatto: number,
   ): Observable<unknown> {
-    return this.tellChange(
+    return this.refreshListsAfter(
       this.http.post(`${this.baseEndpointUrl}save-text`, {
         forecastMatrix: parseTextToMatrix(forecastText),
         email,
@@ -78,7 +78,7 @@ export abstract class PrevisioniService {
   /** Emits once when the file has arrived. Unsubscribing cancels the upload. */
   uploadForecastFile(queue: UploadQueue, fields: UploadTarget['fields']): Observable<void> {
     const url = `${this.baseEndpointUrl}save-file`;
-    return this.tellChange(
+    return this.refreshListsAfter(
       uploadAuthorization(this.http).pipe(
         switchMap((authToken) => upload(queue, { url, authToken, fields })),
       ),
@@ -132,7 +132,7 @@ export abstract class PrevisioniService {
   }
 
   /** Makes lists read again, also after an error, because the server may have saved the forecast. */
-  private tellChange<T>(sending: Observable<T>): Observable<T> {
+  private refreshListsAfter<T>(sending: Observable<T>): Observable<T> {
     return sending.pipe(finalize(() => this.http.apollo.forget()));
   }
 
