@@ -1,4 +1,4 @@
-import { OPERATORS, Operators, evaluate, own, tolerate } from './evaluate';
+import { OPERATORS, Operators, evaluate, ownProperty, tolerate } from './evaluate';
 import { Expression, parse } from './parse';
 
 const FORMULA_OPERATORS: Operators = {
@@ -33,7 +33,7 @@ export function evaluateFormula(formula: Expression, contract: unknown): unknown
     formula,
     (symbol) => {
       const [entity, field] = symbol.split('.');
-      return filled(own(own(contract, entity), field));
+      return filled(ownProperty(ownProperty(contract, entity), field));
     },
     FORMULA_OPERATORS,
   );
