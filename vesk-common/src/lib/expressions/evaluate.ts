@@ -56,7 +56,7 @@ export function evaluate(
 const reported = new WeakSet<object>();
 
 /** What `run` gives, or `otherwise` where the expression is broken. Only its first fault is reported. */
-export function tolerate<T>(
+export function withFallback<T>(
   expression: Expression,
   run: () => T,
   otherwise: T,

@@ -1,4 +1,4 @@
-import { OPERATORS, Operators, evaluate, ownProperty, tolerate } from './evaluate';
+import { OPERATORS, Operators, evaluate, ownProperty, withFallback } from './evaluate';
 import { Expression, parse } from './parse';
 
 const FORMULA_OPERATORS: Operators = {
@@ -41,7 +41,7 @@ export function evaluateFormula(formula: Expression, contract: unknown): unknown
 
 /** Whether a field is to be hidden, or required. A broken formula does neither. */
 export function formulaHolds(formula: Expression, contract: unknown): boolean {
-  return tolerate(
+  return withFallback(
     formula,
     () => Boolean(evaluateFormula(formula, contract)),
     false,
