@@ -40,7 +40,7 @@ export function evaluateFormula(formula: Expression, contract: unknown): unknown
 }
 
 /** Whether a field is to be hidden, or required. A broken formula does neither. */
-export function formulaHolds(formula: Expression, contract: unknown): boolean {
+export function isFormulaTrue(formula: Expression, contract: unknown): boolean {
   return withFallback(
     formula,
     () => Boolean(evaluateFormula(formula, contract)),
