@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
 import { FornituraState } from '@vesk-front/fornitura/store/fornitura.models';
-import { SelectionSide } from '@vesk-front/selection-sides';
+import { SelectionScope } from '@vesk-front/selection-sides';
 import { HistoryService } from '../../navigation/services/history.service';
 
 /**
@@ -29,7 +29,7 @@ export class DetailPages {
       this.history.navigateByUrl(url, { fornitura });
     } else {
       Object.entries(fornitura).forEach(([side, supply]) =>
-        this.store.dispatch(new UseFornitura(supply, side as SelectionSide)),
+        this.store.dispatch(new UseFornitura(supply, side as SelectionScope)),
       );
     }
   }
