@@ -31,7 +31,7 @@ export function closeOnStepBack(dialog: MatDialogRef<unknown>): void {
  * does nothing. In both cases this strategy steps forward again, and the router gets no event.
  */
 @Injectable()
-export class HeldLocationStrategy extends PathLocationStrategy {
+export class DialogLocationStrategy extends PathLocationStrategy {
   /** True until a step forward has undone the step back. */
   private isAway = false;
 
