@@ -67,7 +67,7 @@ export class ApolloHelper {
 
   /** After a write: drops all answers that are kept, and everything that shows records reads them again. */
   forget(): void {
-    this.changes.tell();
+    this.changes.emit();
   }
 
   /** Equal queries that run at the same time share one call. It is cancelled when its last subscriber leaves. */

@@ -198,7 +198,7 @@ describe('in a component', () => {
   });
 });
 
-const WRITE = () => TestBed.inject(ChangedRecords).tell();
+const WRITE = () => TestBed.inject(ChangedRecords).emit();
 const STEP_BACK = () => window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
 
 it.each([
