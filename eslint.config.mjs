@@ -20,7 +20,7 @@ const SYNTAX = [
   {
     selector: 'ImportDeclaration[source.value="rxjs"] > ImportSpecifier[imported.name="timeout"]',
     message:
-      'Calls without an answer already fail after LONGEST_SILENCE. To limit anything else, disable this rule there and say why.',
+      'Calls without an answer already fail after CALL_TIMEOUT. To limit anything else, disable this rule there and say why.',
   },
   {
     selector: 'MemberExpression[property.name="randomUUID"]',
