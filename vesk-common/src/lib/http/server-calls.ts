@@ -21,7 +21,7 @@ export const MINUTE = 60_000;
 export const CALL_TIMEOUT = new HttpContextToken(() => MINUTE);
 
 /** Fails like a call with a broken connection when nothing comes for `each` milliseconds. */
-export const orUnanswered = <T>(each = MINUTE, url?: string): MonoTypeOperatorFunction<T> =>
+export const failWithoutAnswer = <T>(each = MINUTE, url?: string): MonoTypeOperatorFunction<T> =>
   timeout({
     each,
     with: () => throwError(() => new HttpErrorResponse({ status: 0, statusText: 'No sign of life', url })),
@@ -32,7 +32,7 @@ export const endInSilence: HttpInterceptorFn = (request, next) => {
   // Not for URL-encoded forms, which go to identity providers: to follow an upload to another site, the browser first
   // sends an OPTIONS request, which they may refuse.
   const reportProgress = !(body instanceof HttpParams);
-  return next(request.clone({ reportProgress })).pipe(orUnanswered(context.get(CALL_TIMEOUT), url));
+  return next(request.clone({ reportProgress })).pipe(failWithoutAnswer(context.get(CALL_TIMEOUT), url));
 };
 
 /** Provides the HTTP client that all calls use. */
