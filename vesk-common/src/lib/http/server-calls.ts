@@ -27,7 +27,7 @@ export const failWithoutAnswer = <T>(each = MINUTE, url?: string): MonoTypeOpera
     with: () => throwError(() => new HttpErrorResponse({ status: 0, statusText: 'No sign of life', url })),
   });
 
-export const endInSilence: HttpInterceptorFn = (request, next) => {
+export const callTimeoutInterceptor: HttpInterceptorFn = (request, next) => {
   const { body, context, urlWithParams: url } = request;
   // Not for URL-encoded forms, which go to identity providers: to follow an upload to another site, the browser first
   // sends an OPTIONS request, which they may refuse.
@@ -37,4 +37,4 @@ export const endInSilence: HttpInterceptorFn = (request, next) => {
 
 /** Provides the HTTP client that all calls use. */
 export const provideServerCalls = (): EnvironmentProviders =>
-  provideHttpClient(withInterceptors([endInSilence]), withInterceptorsFromDi());
+  provideHttpClient(withInterceptors([callTimeoutInterceptor]), withInterceptorsFromDi());
