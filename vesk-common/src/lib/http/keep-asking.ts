@@ -7,7 +7,7 @@ const RETRY_AFTER_MS = 10_000;
  * Repeats a call that has failed: after ten seconds, when the phone is back online, or when the customer asks for it.
  * Use it for data that a form needs, because a reload of the page would lose what the customer has typed.
  */
-export function keepAsking<T>(answer: Observable<T>, noteFailure = () => {}): Observable<T> {
+export function retryUntilLoaded<T>(answer: Observable<T>, noteFailure = () => {}): Observable<T> {
   return answer.pipe(
     tap({ error: noteFailure }),
     retry({ delay: () => merge(timer(RETRY_AFTER_MS), fromEvent(window, 'online'), repeatedCalls) }),
@@ -18,7 +18,7 @@ export function keepAsking<T>(answer: Observable<T>, noteFailure = () => {}): Ob
 export function askForList<T>(answer: Observable<T>): Observable<T | null | undefined> {
   return new Observable((subscriber) => {
     subscriber.next(null);
-    return keepAsking(answer, () => subscriber.next(undefined)).subscribe(subscriber);
+    return retryUntilLoaded(answer, () => subscriber.next(undefined)).subscribe(subscriber);
   });
 }
 
