@@ -15,14 +15,14 @@ export function retryUntilLoaded<T>(answer: Observable<T>, noteFailure = () => {
 }
 
 /** Loads a list of choices. Emits null while it is loading, and undefined after a failure. */
-export function askForList<T>(answer: Observable<T>): Observable<T | null | undefined> {
+export function loadChoices<T>(answer: Observable<T>): Observable<T | null | undefined> {
   return new Observable((subscriber) => {
     subscriber.next(null);
     return retryUntilLoaded(answer, () => subscriber.next(undefined)).subscribe(subscriber);
   });
 }
 
-/** Like `askForList`, for a list that several fields read: it is loaded once, when the first of them needs it. */
-export function askOnce<T>(answer: Observable<T>): Observable<T | null | undefined> {
-  return askForList(answer).pipe(shareReplay({ bufferSize: 1, refCount: true }));
+/** Like `loadChoices`, for a list that several fields read: it is loaded once, when the first of them needs it. */
+export function loadChoicesOnce<T>(answer: Observable<T>): Observable<T | null | undefined> {
+  return loadChoices(answer).pipe(shareReplay({ bufferSize: 1, refCount: true }));
 }
