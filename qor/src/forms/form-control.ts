@@ -7,7 +7,7 @@ import type { QorListItem } from '../select/list-item';
 import type { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { ControlChoices } from './control-choices';
 import { HeldKind, readStored } from './stored-value';
-import { passUnanswered } from './unchecked';
+import { acceptIfCheckFails } from './unchecked';
 
 /**
  * A value, a stream of values, or a function of the control that returns either. The function is called once the
@@ -149,7 +149,7 @@ export class QorFormControl<T = any> extends Base<T> {
       ...(required ? [Validators.required] : []),
       ...(maxLength ? [Validators.maxLength(maxLength)] : []),
     ]);
-    this.setAsyncValidators(listOf(asyncValidators).map(passUnanswered));
+    this.setAsyncValidators(listOf(asyncValidators).map(acceptIfCheckFails));
     this.events.subscribe(() => this.countCheck());
   }
 

@@ -9,7 +9,7 @@ import { RegistrazioneService } from '../../profilo/services/registrazione.servi
 import { ZELK_ERRORS } from '../const/zelk-errors';
 import { splitSedeLuogo } from '../helpers/luogo';
 import { ZelkStageAuthEnsurerService } from '../services/zelk-stage-auth-ensurer.service';
-import { VALIDATION_DEBOUNCE, adesioneNow, orUnchecked, whenChanged } from './contract-values';
+import { VALIDATION_DEBOUNCE, adesioneNow, refuseUnchecked, whenChanged } from './contract-values';
 import { CodFiscFormatValidator, IbanFormatValidator, UsernameFormatValidator } from './formats';
 
 const AT_ONCE = 0;
@@ -24,7 +24,7 @@ const CARD_ERRORS: Partial<Record<number, keyof typeof ZELK_ERRORS>> = {
 const remoteCheck = (
   ask: (value: string) => Observable<ValidationErrors | null>,
   debounce = VALIDATION_DEBOUNCE,
-) => debouncedAsyncValidator((value: string) => ask(value).pipe(orUnchecked), debounce);
+) => debouncedAsyncValidator((value: string) => ask(value).pipe(refuseUnchecked), debounce);
 
 const errorUnlessTrue = (error: keyof typeof ZELK_ERRORS) =>
   map((isValid: boolean) => (isValid === true ? null : ZELK_ERRORS[error].factory(isValid)));

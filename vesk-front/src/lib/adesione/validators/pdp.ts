@@ -9,7 +9,7 @@ import { FieldValidatorSet } from '@vesk-contracts/models/field-settings';
 import { ZELK_ERRORS } from '../const/zelk-errors';
 import { isTransfer } from '../helpers/is-transfer';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
-import { VALIDATION_DEBOUNCE, adesioneNow, isWrong, orUnchecked, whenChanged } from './contract-values';
+import { VALIDATION_DEBOUNCE, adesioneNow, isWrong, refuseUnchecked, whenChanged } from './contract-values';
 import { PdrFormatValidator, PodFormatValidator } from './formats';
 
 const POINTS = {
@@ -46,7 +46,7 @@ export const PDP_VALIDATOR_FACTORY =
                   .getPpdExists(control.value ?? '', idProdottoOf(state))
                   .pipe(map((isSupplied) => (isSupplied === true ? exists.factory(true) : null)));
           }),
-          orUnchecked,
+          refuseUnchecked,
         ),
       revalidateOn: whenChanged(store, {
         Info: ['Operazione'],

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { AsyncValidatorFn, FormControl, FormGroup } from '@angular/forms';
 import { startOfDay } from 'date-fns';
 import { Observable, defer, finalize, map, of, switchMap, tap } from 'rxjs';
-import { passUnchecked } from '@qor/forms/unchecked';
+import { acceptUnchecked } from '@qor/forms/unchecked';
 import { toDateTimeString } from '@vesk-common/text/server-dates';
 import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
 import { UploadQueue, UploadTarget } from '@vesk-common/uploader/upload-queue';
@@ -113,7 +113,7 @@ export abstract class PrevisioniService {
         .getDettaglio(idSede.value ?? 0, [])
         .pipe(map(({ podpdr }) => checkForecastTable(text, podpdr, startOfDay(new Date())))),
     );
-    return (control) => (idSede.value ? check(control) : passUnchecked(control));
+    return (control) => (idSede.value ? check(control) : acceptUnchecked(control));
   }
 
   /** Emits null if there are no forecasts. */

@@ -4,7 +4,7 @@ import { FormControl, Validators } from '@angular/forms';
 import { Observable } from 'rxjs';
 import { FormActions, whenValid } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
-import { passUnchecked } from '@qor/forms/unchecked';
+import { acceptUnchecked } from '@qor/forms/unchecked';
 import { Sending } from '@vesk-common/sending/sending';
 import { equalsValidator } from '@vesk-common/validators/equals-validator';
 import { endRunningCheck, getFormGroupErrors, passwordErrorsHandler } from '../../models/password-errors';
@@ -56,7 +56,7 @@ export abstract class NewPasswordForm {
   private skipPasswordCheck(form: QorFormGroup): void {
     const errors = getFormGroupErrors(form);
     if (!this.password.valid && errors.every((error) => error.endsWith('_minutesBetweenPasswordChanges'))) {
-      passUnchecked(this.password).subscribe();
+      acceptUnchecked(this.password).subscribe();
       endRunningCheck(this.password);
     }
   }
