@@ -18,7 +18,7 @@ export const isWrong = (control: AbstractControl | null) =>
   Boolean(control?.value && control.invalid && !isRefusedUnchecked(control));
 
 /** Checks read other fields from the store, not from the form, because the fields may be on another step. */
-export function adesioneNow(store: Store): AdesioneState {
+export function currentAdesione(store: Store): AdesioneState {
   return stateObservableValue(store.select(getStore));
 }
 

@@ -8,7 +8,7 @@ import { HttpService } from '@vesk-common/http/http.service';
 import { loadChoices } from '@vesk-common/http/keep-asking';
 import { Projection, RemoteOptions } from '@vesk-contracts/models/field-settings';
 import { AdesioneState } from '../../../stores/adesione-store/adesione.models';
-import { adesioneNow } from '../../../validators/contract-values';
+import { currentAdesione } from '../../../validators/contract-values';
 import { ContractField } from './control-options';
 import { followValues } from './follow-contract';
 
@@ -56,7 +56,7 @@ function askFor(
   injector: Injector,
 ) {
   const http = injector.get(HttpService);
-  const state = adesioneNow(injector.get(Store));
+  const state = currentAdesione(injector.get(Store));
   return (params: Params) =>
     http
       .get<never[]>(addressWith(remoteApi, params), {
