@@ -13,7 +13,7 @@ import {
   tap,
 } from 'rxjs';
 import { QorFormControl } from './form-control';
-import { childrenOf, fieldsOf, settled } from './form-state';
+import { childrenOf, fieldsOf, validityAfterChecks } from './form-state';
 import { GroupLayout } from './group-layout';
 import { isRefusedUnchecked } from './unchecked';
 
@@ -118,7 +118,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     this.repeatChecks();
     const fields = fieldsOf(this).filter((field) => field instanceof QorFormControl);
     fields.filter(({ invalid }) => !invalid).forEach(({ dropped }) => dropped.set(null));
-    return settled(this).pipe(
+    return validityAfterChecks(this).pipe(
       // The customer must see that a choice was dropped while the form waited for its list.
       map((valid) => valid && !fields.some(({ dropped }) => dropped())),
       takeUntil(this.closed),

@@ -5,7 +5,7 @@ import { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { QorFormContext } from './form-context';
 import { ControlOptions, ControlRenderConfig, OptionSource, QorFormControl } from './form-control';
 import { QorFormGroup } from './form-group';
-import { settled } from './form-state';
+import { validityAfterChecks } from './form-state';
 import { followSiblings, observeFormValue } from './follow-siblings';
 
 const drawn = { configuration: null, controlComponent: Type, controlReadonlyComponent: Type };
@@ -189,7 +189,7 @@ describe('a form', () => {
     const verdict = (...answers: Parameters<typeof check>[]) => {
       const form = new QorFormGroup(Object.fromEntries(answers.map((answer, i) => [i, check(...answer)])));
       const seen: boolean[] = [];
-      settled(form).subscribe((valid) => seen.push(valid));
+      validityAfterChecks(form).subscribe((valid) => seen.push(valid));
       return seen;
     };
     const check = (answer: AsyncValidatorFn, value = 'x') =>
