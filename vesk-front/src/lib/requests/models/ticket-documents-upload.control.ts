@@ -19,7 +19,7 @@ import { MotiviReclamoDocumentiLog } from '@vesk-common/ticketing/models/reclamo
 import { DELETIONS, UploadErrorCode, readExtensions } from '@vesk-common/uploader/document-uploader';
 import { RetryingUploader } from '@vesk-common/uploader/retrying-uploader';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
-import { drawnBy } from './ticket-documents-download.control';
+import { rendererFor } from './ticket-documents-download.control';
 
 /** A document that the server has. */
 export interface UploadedDocument {
@@ -100,7 +100,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   private toChooseAgain: KeptPapers['missing'] = {};
 
   constructor(private readonly config: TicketDocumentsUploadConfig) {
-    super(config.uploadedDocuments, config.label, drawnBy(config.component), {
+    super(config.uploadedDocuments, config.label, rendererFor(config.component), {
       readonly: config.ignoreFormReadonly ? false : undefined,
     });
     const isUploading = () => this.uploaders.some((uploader) => uploader.isUploading);
