@@ -3,7 +3,7 @@ import { EffectsModule } from '@ngrx/effects';
 import { Action, ActionReducer, StoreModule } from '@ngrx/store';
 import { JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { JwtState } from '@dalo/jwt/jwt.store';
-import { provideMockServer } from './testing/played-server';
+import { provideMockServer } from './testing/mock-server';
 import { VeskCommonModuleRoot } from './vesk-common-root.module';
 
 describe('the common library at start', () => {

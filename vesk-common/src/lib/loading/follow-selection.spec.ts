@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { Observable, Subject, of, throwError } from 'rxjs';
 import { ChangedRecords } from '../graphql/changed-records';
 import { OFFLINE_PAGE } from './offline-page';
-import { provideMockServer } from '../testing/played-server';
+import { provideMockServer } from '../testing/mock-server';
 import { HttpService } from '../http/http.service';
 import { toLoadedValue, followRecord, followSelection } from './follow-selection';
 

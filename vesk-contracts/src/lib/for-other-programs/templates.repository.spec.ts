@@ -4,7 +4,7 @@ import { StoreModule } from '@ngrx/store';
 import { Observable, firstValueFrom } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { ContractTemplateModel } from '@vesk-common/adesione/models/contract-template';
-import { provideMockServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { $api } from '@vesk-common-root/api';
 import { TemplatesRepository } from './templates.repository';
 

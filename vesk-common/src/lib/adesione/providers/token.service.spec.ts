@@ -1,6 +1,6 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { provideMockServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { ZelkTokenService } from './token.service';
 
 describe('ZelkTokenService', () => {

@@ -4,7 +4,7 @@ import { StoreModule } from '@ngrx/store';
 import { Observable } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { NotificheService } from '@vesk-common/notifiche';
-import { provideMockServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { $api } from '@vesk-common-root/api';
 import { DocumentiService } from '../../for-other-programs/documenti.service';
 import { LookupService } from './lookup.service';

@@ -5,7 +5,7 @@ import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { Store, provideStore } from '@ngrx/store';
 import { createStateReducer } from '@dalo/store/store-class';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
-import { provideMockServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { ValidationLoaded } from '../stores/adesione-store/adesione.actions';
 import { AdesioneStore, adesioneInitialState } from '../stores/adesione-store/adesione.store';
 import { ContractConfirmationDialogComponent } from './contract-confirmation-dialog/contract-confirmation-dialog.component';

@@ -4,7 +4,7 @@ import { Store, StoreModule } from '@ngrx/store';
 import { Observable, firstValueFrom, of } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { StateStoreModule } from '@dalo/store/store-class';
-import { provideMockServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { PageLocation } from '@vesk-common/page/page-location.service';

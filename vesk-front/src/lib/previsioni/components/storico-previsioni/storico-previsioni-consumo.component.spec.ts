@@ -2,7 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { StoreModule } from '@ngrx/store';
 import { JwtModule } from '@dalo/jwt/jwt.module';
-import { provideMockServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { PrevisioniConsumoService } from '../../services/previsioni-consumo.service';
 import { StoricoPrevisioniConsumoComponent } from './storico-previsioni-consumo.component';
 

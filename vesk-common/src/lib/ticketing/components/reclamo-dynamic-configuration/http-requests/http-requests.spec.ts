@@ -1,7 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Observable, firstValueFrom, of } from 'rxjs';
-import { provideMockServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { ApiHttpClient } from '@vesk-common/http/api-http-client';
 import { HttpService } from '@vesk-common/http/http.service';
 import { checkIban } from './check-iban';
