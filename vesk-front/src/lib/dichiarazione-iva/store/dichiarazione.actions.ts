@@ -1,4 +1,4 @@
-import { SelectionScope } from '../../selection-sides';
+import { SelectionScope } from '../../selection-scope';
 import { VatDeclarationSelection } from './dichiarazione.models';
 
 export class UseDichiarazioneiva {

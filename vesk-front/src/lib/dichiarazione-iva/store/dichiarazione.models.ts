@@ -1,4 +1,4 @@
-import { ScopedSelection } from '../../selection-sides';
+import { ScopedSelection } from '../../selection-scope';
 import { VatDeclarationRecord } from '../models/vat-declaration';
 
 /** The server needs both ids to find a declaration. */

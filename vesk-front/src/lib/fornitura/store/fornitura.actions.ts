@@ -1,4 +1,4 @@
-import { SelectionScope } from '../../selection-sides';
+import { SelectionScope } from '../../selection-scope';
 import { SupplySelection } from './fornitura.models';
 
 export class UseFornitura {

@@ -1,4 +1,4 @@
-import { ScopedSelection } from '../../selection-sides';
+import { ScopedSelection } from '../../selection-scope';
 
 export interface SupplySelection {
   /** Contract line. */

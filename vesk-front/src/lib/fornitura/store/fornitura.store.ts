@@ -1,6 +1,6 @@
 import { ActionReducer, SelectionStore } from '@dalo/store/store-class';
 import { ChangeAnagrafica, Logout } from '@vesk-common/auth/store/auth.actions';
-import { clearScopes, selectInScope } from '../../selection-sides';
+import { clearScopes, selectInScope } from '../../selection-scope';
 import { ClearFornitura, UseFornitura } from './fornitura.actions';
 import { FornituraState } from './fornitura.models';
 

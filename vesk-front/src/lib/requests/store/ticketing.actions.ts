@@ -1,4 +1,4 @@
-import { SelectionScope } from '../../selection-sides';
+import { SelectionScope } from '../../selection-scope';
 
 export class UseReclamo {
   static readonly type = '[Ticketing] Use';

@@ -1,7 +1,7 @@
 import { createSelector } from '@ngrx/store';
 import { ActionReducer, SelectionStore, createStateStoreSelector } from '@dalo/store/store-class';
 import { Logout } from '@vesk-common/auth/store/auth.actions';
-import { clearScopes, selectInScope } from '../../selection-sides';
+import { clearScopes, selectInScope } from '../../selection-scope';
 import { ClearReclamo, UseReclamo } from './ticketing.actions';
 import { TicketSelectionState } from './ticketing.models';
 
