@@ -3,7 +3,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { MatDialog, MatDialogClose } from '@angular/material/dialog';
 import { Subject } from 'rxjs';
-import { DialogLocationStrategy, closeOnStepBack } from './held-location';
+import { DialogLocationStrategy, closeOnStepBack } from './dialog-location';
 import { staysOpen } from './stays-open';
 
 @Component({

@@ -1,6 +1,6 @@
 import type { MatDialogRef } from '@angular/material/dialog';
 import { MonoTypeOperatorFunction, defer, finalize, tap } from 'rxjs';
-import { blockStepsBack } from './held-location';
+import { blockStepsBack } from './dialog-location';
 
 /**
  * For the call with which a dialog sends something: `save().pipe(staysOpen(dialogRef))`. Until it answers or fails, the
