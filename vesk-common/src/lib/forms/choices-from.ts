@@ -1,6 +1,6 @@
 import { Observable, OperatorFunction, map, switchMap } from 'rxjs';
 import { QorListItem } from '@qor/select/list-item';
-import { loadChoices } from '@vesk-common/http/keep-asking';
+import { loadChoices } from '@vesk-common/http/retry-until-loaded';
 
 /** Loads the choices for each new value. Emits null while they are loading, and undefined if that has failed. */
 export function choicesFrom<V, R>(

@@ -1,6 +1,6 @@
 import { defer, of, throwError } from 'rxjs';
 import { repeatedCalls } from '@qor/http/repeated-calls';
-import { loadChoices } from './keep-asking';
+import { loadChoices } from './retry-until-loaded';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

@@ -2,7 +2,7 @@ import { Type, inject } from '@angular/core';
 import type { MatDialogConfig, MatDialogRef } from '@angular/material/dialog';
 import { defer, firstValueFrom } from 'rxjs';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
-import { retryUntilLoaded } from '@vesk-common/http/keep-asking';
+import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 import { LazyDialog } from './lazy-dialog.service';
 
 /** Not every browser has `requestIdleCallback`. */

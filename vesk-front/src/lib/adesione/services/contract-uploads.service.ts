@@ -7,7 +7,7 @@ import { UploadSettings } from '@vesk-common/adesione/models/contract-template';
 import { UploadRepository } from '@vesk-common/adesione/providers/upload.repository';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { isRefusal } from '@vesk-common/http/http-utils';
-import { retryUntilLoaded } from '@vesk-common/http/keep-asking';
+import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 import {
   DEFAULT_MAX_FILES,
   DELETIONS,

@@ -13,7 +13,7 @@ import { QorListItem } from '@qor/select/list-item';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { LookupService } from '@vesk-common/lookup';
 import { checkSites } from '@vesk-common/ticketing/utils/sites-rule';
-import { loadChoicesOnce } from '@vesk-common/http/keep-asking';
+import { loadChoicesOnce } from '@vesk-common/http/retry-until-loaded';
 import type { Fattura } from '@vesk-front/fatturazione/models/fattura';
 import type { SedeRow } from '@vesk-front/sede/models/sede';
 import { checkInvoices } from '../utils/invoices-rule';

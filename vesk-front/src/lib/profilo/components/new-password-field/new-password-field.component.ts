@@ -8,7 +8,7 @@ import { MatInput } from '@angular/material/input';
 import { map } from 'rxjs';
 import { controlErrors } from '@qor/error-messages/control-errors';
 import { FormFieldWasValidatedAsyncDirective } from '@qor/forms/fields/was-validated-async.directive';
-import { retryUntilLoaded } from '@vesk-common/http/keep-asking';
+import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 import { passwordPolicyMessage } from '../../models/password-policy';
 import { RegistrazioneService } from '../../services/registrazione.service';
 

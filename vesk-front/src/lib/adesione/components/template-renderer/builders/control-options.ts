@@ -7,7 +7,7 @@ import { ControlOptions, Hint, QorFormControl, follow } from '@qor/forms/form-co
 import { QorPopupService } from '@qor/popup/popup.service';
 import { FieldTemplateSettings } from '@vesk-common/adesione/models/contract-template';
 import { Expression } from '@vesk-common/expressions/parse';
-import { retryUntilLoaded } from '@vesk-common/http/keep-asking';
+import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 import { NumberDecimalValidator, NumberIntegerValidator } from '@vesk-common/validators/number-validator';
 import { DateBound, FieldSettings } from '@vesk-contracts/models/field-settings';
 import { AdesioneState } from '../../../stores/adesione-store/adesione.models';

@@ -5,7 +5,7 @@ import { OptionSource } from '@qor/forms/form-control';
 import { PartialListItemProvider } from '@qor/select/partial-list-item-provider';
 import { FieldTemplateSettings, TemplateOption } from '@vesk-common/adesione/models/contract-template';
 import { HttpService } from '@vesk-common/http/http.service';
-import { loadChoices } from '@vesk-common/http/keep-asking';
+import { loadChoices } from '@vesk-common/http/retry-until-loaded';
 import { Projection, RemoteOptions } from '@vesk-contracts/models/field-settings';
 import { AdesioneState } from '../../../stores/adesione-store/adesione.models';
 import { currentAdesione } from '../../../validators/contract-values';

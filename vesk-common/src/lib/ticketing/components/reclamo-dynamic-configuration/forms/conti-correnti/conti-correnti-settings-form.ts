@@ -4,7 +4,7 @@ import { SpecializedFormParameters } from '../../models/specialized-form';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
 import { LIST_AS_TEXT } from '../../utils/conversions';
 import { getOptionsFactoryFromAID } from '../../utils/get-options-factory-from-aid';
-import { loadChoices } from '@vesk-common/http/keep-asking';
+import { loadChoices } from '@vesk-common/http/retry-until-loaded';
 import { SelectionMode } from './functions/selection-mode';
 import { ContiCorrentiDesign } from './sources';
 

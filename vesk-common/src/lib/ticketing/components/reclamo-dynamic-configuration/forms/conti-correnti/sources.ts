@@ -4,7 +4,7 @@ import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
 import { GroupLayout } from '@qor/forms/group-layout';
 import { QorListItem } from '@qor/select/list-item';
 import { ApiHttpClient } from '@vesk-common/http/api-http-client';
-import { loadChoices, loadChoicesOnce, retryUntilLoaded } from '@vesk-common/http/keep-asking';
+import { loadChoices, loadChoicesOnce, retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
 import { getOptionsFactoryFromAID } from '../../utils/get-options-factory-from-aid';
 import { BancaConStato, getBancheStatoDomiciliazione } from './functions/banche';

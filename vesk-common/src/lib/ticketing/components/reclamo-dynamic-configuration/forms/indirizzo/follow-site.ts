@@ -2,7 +2,7 @@ import { EMPTY, Observable, filter, map, of, switchMap } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { Sede } from '../../http-requests/get-sedi';
 import { getControlValue } from '../../utils/get-control-value';
-import { retryUntilLoaded } from '@vesk-common/http/keep-asking';
+import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 
 const FIELDS: Readonly<Record<string, keyof Sede>> = {
   CAP: 'cap',

@@ -3,7 +3,7 @@ import { Observable, combineLatest, map } from 'rxjs';
 import { followSiblings } from '@qor/forms/follow-siblings';
 import { QorListItem } from '@qor/select/list-item';
 import { HttpService } from '@vesk-common/http/http.service';
-import { loadChoicesOnce } from '@vesk-common/http/keep-asking';
+import { loadChoicesOnce } from '@vesk-common/http/retry-until-loaded';
 import { $api } from '@vesk-common-root/api';
 import { MotiviReclamoDynamicConfig } from '../../../../models/motivi-reclamo';
 import { readList } from '../../../../utils/json-list';

@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { OfferSummarySection } from '@vesk-common/adesione/models/contract-template';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
-import { retryUntilLoaded } from '@vesk-common/http/keep-asking';
+import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { followSelection } from '@vesk-common/loading/follow-selection';
