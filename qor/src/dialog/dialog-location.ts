@@ -27,8 +27,8 @@ export function closeOnStepBack(dialog: MatDialogRef<unknown>): void {
 }
 
 /**
- * While a dialog or menu is open, a step back closes it and leaves the page. While `blockStepsBack` blocks steps back, it
- * does nothing. In both cases this strategy steps forward again, and the router gets no event.
+ * While a dialog or menu is open, a step back closes it, and the page stays. While `blockStepsBack` blocks steps back,
+ * it does nothing. In both cases this strategy steps forward again, and the router gets no event.
  */
 @Injectable()
 export class DialogLocationStrategy extends PathLocationStrategy {

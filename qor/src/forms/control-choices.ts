@@ -35,7 +35,7 @@ export class ControlChoices {
   readonly items = signal<readonly QorListItem[]>([]);
   /** "unknown" until the source of the list has given something. */
   private readonly listState = signal<'unknown' | 'loading' | 'failed' | 'known'>('unknown');
-  /** The next list is loading, or has failed. */
+  /** The next list has not arrived: it is loading, or has failed. */
   readonly isListPending = computed(() => ['loading', 'failed'].includes(this.listState()));
   /** The next list has failed, and the customer hasn't tried again since. */
   readonly hasListFailed = computed(() => this.listState() === 'failed');

@@ -15,10 +15,10 @@ import { acceptIfCheckFails } from './unchecked';
  */
 export type ValueSource<T> = T | Observable<T> | ((control: QorFormControl) => T | Observable<T>);
 
-export function follow<T>(live: ValueSource<T>, control: QorFormControl): Observable<T> {
+export function follow<T>(source: ValueSource<T>, control: QorFormControl): Observable<T> {
   return defer(() => {
-    const source = typeof live === 'function' ? (live as (control: QorFormControl) => T)(control) : live;
-    return isObservable(source) ? (source as Observable<T>) : of(source as T);
+    const value = typeof source === 'function' ? (source as (control: QorFormControl) => T)(control) : source;
+    return isObservable(value) ? (value as Observable<T>) : of(value as T);
   });
 }
 
@@ -282,9 +282,9 @@ export class QorFormControl<T = any> extends Base<T> {
     return !this.hidden?.() && !this.readonly?.();
   }
 
-  private rule<R>(live: ValueSource<R> | null | undefined, apply: (value: R) => void): void {
-    if (live !== undefined && live !== null) {
-      this.rules?.add(follow(live, this).subscribe(apply));
+  private rule<R>(source: ValueSource<R> | null | undefined, apply: (value: R) => void): void {
+    if (source !== undefined && source !== null) {
+      this.rules?.add(follow(source, this).subscribe(apply));
     }
   }
 

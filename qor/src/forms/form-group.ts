@@ -33,7 +33,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   readonly locks = signal(0);
   readonly locked = computed(() => this.locks() > 0);
   readonly readonly = signal(false);
-  /** Grows each time that the customer is to be led to the first error. */
+  /** Counts the checks that found an error. After each, the screen shows the first one. */
   readonly failedChecks = signal(0);
 
   /** True while stored values are written into the form: rules that react to a customer's choice do nothing then. */
@@ -167,7 +167,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     });
   }
 
-  /** Leads the customer to the first field that has an error. */
+  /** Focuses the first field that has an error. */
   showFirstError(): void {
     this.failedChecks.update((count) => count + 1);
     childrenOf(this).forEach((child) => child instanceof QorFormGroup && child.showFirstError());

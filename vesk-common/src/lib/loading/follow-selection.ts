@@ -5,7 +5,7 @@ import { ChangedRecords } from '../graphql/changed-records';
 import { Loaded, Rereads, injectLoadTracker } from './loaded';
 import { isSameContent } from './same-content';
 
-/** Data that belongs to the current selection. */
+/** Data from the server with its load state. */
 export interface LoadedValue<T> extends Loaded {
   /** Undefined until the answer comes. The value stays until the selection changes, also when a later reading fails. */
   readonly value: Signal<T | undefined>;
@@ -90,10 +90,10 @@ export function followRecord<S, T extends object>(
 export type LoadedInput<T> = LoadedValue<T> | Observable<T | null | undefined> | T | null | undefined;
 
 /**
- * Turns each of these into a `LoadedValue`, for inputs: `{ transform: toLoadedValue() }`. A stream counts as loading until it
- * gives a value.
+ * Turns each of these into a `LoadedValue`, for inputs: `{ transform: toLoadedValue() }`. A stream counts as loading
+ * until it gives a value.
  */
-export function toLoadedValue<T extends object>(): (given: LoadedInput<T>) => LoadedValue<T> {
+export function toLoadedValue<T extends object>(): (input: LoadedInput<T>) => LoadedValue<T> {
   const stream = signal<Observable<T | null | undefined> | undefined>(undefined);
   const latest = followSelection(
     stream,
@@ -107,12 +107,12 @@ export function toLoadedValue<T extends object>(): (given: LoadedInput<T>) => Lo
     ),
     isLoading: computed(() => !latest.hasFailed() && !latest.value()?.[0]),
   };
-  return (given) => {
-    if (isObservable(given)) {
-      stream.set(given);
+  return (input) => {
+    if (isObservable(input)) {
+      stream.set(input);
       return streamed;
     }
-    return given && 'reload' in given ? given : loaded(given ?? undefined);
+    return input && 'reload' in input ? input : loaded(input ?? undefined);
   };
 }
 

@@ -15,7 +15,6 @@ export interface Loaded {
 
 interface PagePart {
   element?: HTMLElement;
-  /** It shows something or is loading. */
   isLoadingOrShown(): boolean;
 }
 
@@ -32,7 +31,7 @@ const pageOf = ({ element }: PagePart) => element?.closest('main');
 export type Rereads = 'always' | 'after writes' | 'on request';
 
 /**
- * Returns the function with which a component loads its data. If the server can't be reached, the offline page replaces
+ * Returns a function that tracks each load of a component. If the server can't be reached, the offline page replaces
  * a page that shows nothing: the last component of that page to fail opens it. Components in a form, in a dialog or on
  * a page in the background never open it.
  */

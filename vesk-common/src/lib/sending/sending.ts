@@ -22,9 +22,9 @@ import { isRefusal } from '../http/http-utils';
 /** `refused`: the server has refused it. `unanswered`: it is unknown whether the server has got it. */
 type SendState = 'idle' | 'running' | 'done' | 'refused' | 'unanswered';
 
-/** How the answer of a call is read, and what happens then. */
+/** How the answer of a call is read, and what happens after it. */
 export interface SendOptions<A> {
-  /** What is sent, if one component sends several things. An unknown result counts only for the same thing. */
+  /** Names what is sent, if one component sends several things. An unknown outcome counts only for the same subject. */
   subject?: unknown;
   /** Whether an answer means success. Null and undefined count as no answer. By default every answer means success. */
   accepts?: (answer: A) => boolean | null | undefined;
@@ -63,7 +63,7 @@ export class Sending {
    */
   readonly isOutcomeUnknown = this.outcomeUnknown.asReadonly();
 
-  /** With `holds` false the customer can leave dialog and page while it runs. */
+  /** With `blocksLeaving` false the customer can leave dialog and page while it runs. */
   constructor(private readonly options: { blocksLeaving?: boolean } = {}) {}
 
   /**
@@ -128,7 +128,7 @@ export class Sending {
     this.current.update((state) => (state === 'running' ? state : 'idle'));
   }
 
-  /** Also forgets an unknown result, because something else is sent next. */
+  /** Also forgets an unknown outcome, because something else is sent next. */
   forget(): void {
     this.outcomeUnknown.set(false);
     this.reopen();

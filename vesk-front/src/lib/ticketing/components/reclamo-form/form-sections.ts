@@ -65,7 +65,7 @@ export class FormSections {
     isWrong: (section: FormSection) => boolean = ({ control }) => Boolean(control?.invalid),
   ): void {
     this.open(this.all().find(isWrong));
-    this.failedChecks.update((refusals) => refusals + 1);
+    this.failedChecks.update((count) => count + 1);
   }
 
   private go(steps: number): void {
