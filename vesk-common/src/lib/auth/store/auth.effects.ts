@@ -121,12 +121,12 @@ export class AuthEffects {
     );
   }
 
-  private tellFailure(error: unknown, asked: Impersonate | SharedLogin): Action {
+  private tellFailure(error: unknown, failedAction: Impersonate | SharedLogin): Action {
     if (isRefusal(error) && !this.auth().user && this.isMobileApp) {
       // The login page shows the reason.
       return new LoginFailure(readLoginErrors(error));
     }
-    void this.tellFailedLink({ error, asked });
+    void this.tellFailedLink({ error, failedAction });
     return new DropLinkLogin();
   }
 

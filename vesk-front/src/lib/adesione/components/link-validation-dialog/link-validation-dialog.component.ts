@@ -50,9 +50,9 @@ function contractOf(link: GoodLink | BadLink): Contract | null {
   if (!('error' in link)) {
     return link;
   }
-  const { asked } = link;
-  return asked && mayBeAlreadyAccepted(link)
-    ? { idStage: stageOfLink(asked.token), authToken: asked.authToken }
+  const { failedAction } = link;
+  return failedAction && mayBeAlreadyAccepted(link)
+    ? { idStage: stageOfLink(failedAction.token), authToken: failedAction.authToken }
     : null;
 }
 

@@ -26,7 +26,7 @@ export class LinkNonValidoModalComponent {
 
   private describeOutcome(): LinkOutcome {
     const outcome = linkFailure(this.failure);
-    if (this.failure.asked?.type !== CheckPasswordRecoveryToken.type) {
+    if (this.failure.failedAction?.type !== CheckPasswordRecoveryToken.type) {
       return mayBeAlreadyAccepted(this.failure) ? maybeConfirmedOutcome('Prova ad accedere.') : outcome;
     }
     // The link stays valid after a check, but not after a new password was set with it.
