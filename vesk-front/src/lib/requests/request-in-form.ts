@@ -48,7 +48,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     if (words) {
       layout.fill(words.values);
       if (words.papers) {
-        layout.papers?.restore(words.papers, !this.opened);
+        layout.uploads?.restore(words.papers, !this.opened);
       }
       this.keep();
     }
@@ -70,7 +70,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
       const { type, start } = this.key;
       this.unsent.keep(this.form, this.isNew ? { type, start } : { type }, {
         values: this.layout.values(),
-        papers: this.layout.papers?.kept(),
+        papers: this.layout.uploads?.unsentDocuments(),
         id: this.stored()?.reclamo.idreclamo ?? this.reservedId.value,
         lost: this.lost(),
       });
@@ -105,13 +105,13 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     this.closed$.next();
     this.keep();
     if (!this.isSending) {
-      this.layout.papers?.endUploads();
+      this.layout.uploads?.endUploads();
     }
   }
 
   /** Returns the words for a new request and deletes them here. Papers on the server stay with this request. */
   moveWords(): UnsentWords {
-    const words = { values: this.layout.values(), papers: this.layout.papers?.kept(false) };
+    const words = { values: this.layout.values(), papers: this.layout.uploads?.unsentDocuments(false) };
     this.forget();
     return words;
   }

@@ -30,5 +30,5 @@ export interface RequestLayout<Stored extends StoredRequest = StoredRequest> {
   /** Writes `values` of an earlier form into this one. */
   fill(values: object): void;
   /** Present if the request type asks for papers. Files that wait are uploaded when the request is sent. */
-  readonly papers?: TicketDocumentsUploadControl;
+  readonly uploads?: TicketDocumentsUploadControl;
 }

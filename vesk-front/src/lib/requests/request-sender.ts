@@ -23,7 +23,7 @@ export class RequestSender<Stored extends StoredRequest> {
 
   async send(asDraft: boolean): Promise<SendEnd> {
     const { lost, mayBeStored, reservedId, stored } = this.request;
-    const { papers } = this.layout;
+    const { uploads } = this.layout;
     try {
       const id = stored()?.reclamo.idreclamo ?? (await firstValueFrom(reservedId.ticketId$));
       const end = mayBeStored ? await this.look(id) : null;
@@ -31,11 +31,11 @@ export class RequestSender<Stored extends StoredRequest> {
         return end;
       }
       const before = stored();
-      const hasFiles = Boolean(papers?.waiting().length);
+      const hasFiles = Boolean(uploads?.waiting().length);
       if (asDraft || (hasFiles && (!before || isDraft(before)))) {
         await this.save(id, true);
       }
-      if (hasFiles && !(await firstValueFrom(papers!.upload()))) {
+      if (hasFiles && !(await firstValueFrom(uploads!.upload()))) {
         throw new Error('Some files could not be uploaded.');
       }
       if (!asDraft) {
@@ -62,7 +62,7 @@ export class RequestSender<Stored extends StoredRequest> {
     if (!found) {
       return before ? 'gone' : null;
     }
-    const isSame = lost() === this.words() && !this.layout.papers?.waiting().length;
+    const isSame = lost() === this.words() && !this.layout.uploads?.waiting().length;
     this.take(found);
     return hasChangedStep(before?.reclamo, found.reclamo) ? (isSame ? 'sent' : 'alreadySent') : null;
   }
@@ -85,7 +85,7 @@ export class RequestSender<Stored extends StoredRequest> {
 
   private take(found: Stored): void {
     this.request.stored.set(found);
-    this.layout.papers?.takeList(found.motiviReclamoDocumentiLog);
+    this.layout.uploads?.takeList(found.motiviReclamoDocumentiLog);
   }
 
   private words(): string {

@@ -3,7 +3,7 @@ import { subDays } from 'date-fns';
 import { SLICE_PREFIX, deviceStorage } from '@vesk-common/storage/browser-storage';
 import { UNSENT_REQUESTS } from '@vesk-common/storage/storage-utils';
 import { injectAuthor } from '@vesk-common/storage/unsent';
-import { KeptPapers } from './models/ticket-documents-upload.control';
+import { UnsentDocuments } from './models/ticket-documents-upload.control';
 
 const DAYS_KEPT = 30;
 
@@ -17,7 +17,7 @@ export interface RequestKey {
 /** The unsent words of a request. Files are not stored on the device. */
 export interface UnsentWords {
   values: object;
-  papers?: KeptPapers;
+  papers?: UnsentDocuments;
   /** The id of the request. For a new request it may only be reserved. */
   id?: number;
   /** The text of the last save if its answer was lost. */

@@ -30,10 +30,10 @@ export interface UploadedDocument {
   description: string;
 }
 
-type ListedPapers = readonly MotiviReclamoDocumentiLog[] | null | undefined;
+type ListedDocuments = readonly MotiviReclamoDocumentiLog[] | null | undefined;
 
 /** The papers of an unsent request, stored for the next form of this request. */
-export interface KeptPapers {
+export interface UnsentDocuments {
   /** Documents on the server, which doesn't list them while the request is new. */
   uploaded: readonly UploadedDocument[];
   /** The names of files that have to be chosen again, by kind of document. */
@@ -60,7 +60,7 @@ export interface TicketDocumentsUploadConfig {
   textOf(problem: UploadErrorCode, limits: MotiviReclamoDocumenti['documentDefinition']): string | undefined;
   onDownload(document: UploadedDocument): Observable<unknown>;
   onDelete(document: UploadedDocument): Observable<unknown>;
-  list(): Observable<ListedPapers>;
+  list(): Observable<ListedDocuments>;
 }
 
 type Uploader = RetryingUploader<Omit<UploadedDocument, 'uploaderId'>>;
@@ -97,7 +97,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     });
   });
   /** The names of files that an earlier form had, by kind of document. */
-  private toChooseAgain: KeptPapers['missing'] = {};
+  private toChooseAgain: UnsentDocuments['missing'] = {};
 
   constructor(private readonly config: TicketDocumentsUploadConfig) {
     super(config.uploadedDocuments, config.label, rendererFor(config.component), {
@@ -114,7 +114,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   /**
    * Returns the papers for the next form. If that is a new request (`isSame` is false), all have to be chosen again.
    */
-  kept(isSame = true): KeptPapers {
+  unsentDocuments(isSame = true): UnsentDocuments {
     const missing = this.uploaders.map((uploader) => {
       const names = [
         ...uploader.waiting().map(({ name }) => name),
@@ -127,7 +127,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   }
 
   /** Tells the customer which files to choose again, because the device doesn't keep them. */
-  restore({ uploaded, missing }: KeptPapers, isNew: boolean): void {
+  restore({ uploaded, missing }: UnsentDocuments, isNew: boolean): void {
     if (isNew) {
       this.setValue(uploaded);
     }
@@ -190,7 +190,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   }
 
   /** Replaces the value with the server's list. Without a list nothing changes. */
-  takeList(listed: ListedPapers): void {
+  takeList(listed: ListedDocuments): void {
     if (!listed) {
       return;
     }
@@ -202,7 +202,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   }
 
   /** Reads the list again after a failed upload or deletion, because the server may have done it all the same. */
-  private readAgain(): Observable<ListedPapers> {
+  private readAgain(): Observable<ListedDocuments> {
     return defer(() => this.config.list()).pipe(
       take(1),
       catchError(() => of(null)),
@@ -297,7 +297,7 @@ function namesOf({ uploaderId }: Uploader, documents: readonly UploadedDocument[
     .map(({ description }) => description);
 }
 
-export function toUploadedDocuments(listed: ListedPapers): UploadedDocument[] {
+export function toUploadedDocuments(listed: ListedDocuments): UploadedDocument[] {
   return (listed ?? []).map(
     ({ idMotiviReclamoDocumenti, documentDefinitionLogId, documentDefinitionLog }) => ({
       documentId: documentDefinitionLogId ?? documentDefinitionLog.documentDefinitionLogId,

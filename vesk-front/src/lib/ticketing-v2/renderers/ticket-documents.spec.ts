@@ -151,9 +151,9 @@ describe('the papers of a request', () => {
     control.restore({ uploaded: [stored], missing: { 8: ['carta.pdf'] } }, true);
     await fixture.whenStable();
     expect(element.textContent).toContain('Da scegliere di nuovo: carta.pdf');
-    expect(control.kept()).toEqual({ uploaded: [stored], missing: { 8: ['carta.pdf'] } });
+    expect(control.unsentDocuments()).toEqual({ uploaded: [stored], missing: { 8: ['carta.pdf'] } });
     await choose('carta.pdf');
-    await vi.waitFor(() => expect(control.kept().missing).toEqual({ 8: [] }));
+    await vi.waitFor(() => expect(control.unsentDocuments().missing).toEqual({ 8: [] }));
     expect(element.textContent).not.toContain('Da scegliere di nuovo');
   });
 

@@ -46,9 +46,9 @@ export class TicketInForm implements RequestLayout<TicketInformations> {
     forcedTicketId$: this.request.reservedId.ticketId$,
     isStored$: defer(() => this.isStored()),
   });
-  readonly papers = papersOf(this.form);
+  readonly uploads = uploadsOf(this.form);
   // Also the status of `papers`, because a file that is being uploaded doesn't change the value of the form.
-  readonly changes$ = merge(this.form.valueChanges, this.papers?.statusChanges ?? EMPTY);
+  readonly changes$ = merge(this.form.valueChanges, this.uploads?.statusChanges ?? EMPTY);
   /** Emits each time that a try to save the request has ended. */
   readonly saveEnded = new Subject<void>();
 
@@ -116,7 +116,7 @@ export class TicketInForm implements RequestLayout<TicketInformations> {
   }
 }
 
-function papersOf(form: QorFormGroup): TicketDocumentsUploadControl | undefined {
+function uploadsOf(form: QorFormGroup): TicketDocumentsUploadControl | undefined {
   const papers: unknown = form.controls['uploadDocuments'];
   return papers instanceof TicketDocumentsUploadControl ? papers : undefined;
 }

@@ -76,7 +76,7 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
     this.stored(),
     () => this.stored()?.reclamo.idreclamo ?? this.request.reservedId.value ?? 0,
   );
-  readonly papers = this.documents.uploads;
+  readonly uploads = this.documents.uploads;
   readonly form = this.buildForm();
   /** The own form of an automated type, once it is rendered. `form` holds its values as soon as they are valid. */
   readonly ownForm = signal<QorFormGroup | undefined>(undefined);
@@ -91,7 +91,7 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
   readonly sections = new FormSections(computed(() => this.listSections()));
   readonly changes$ = merge(
     this.form.valueChanges,
-    this.papers.statusChanges,
+    this.uploads.statusChanges,
     toObservable(this.ownForm).pipe(switchMap((ownForm) => ownForm?.valueChanges ?? EMPTY)),
   );
   /** True if unsent values of the type's own form were filled in. That form may not be rendered yet. */
@@ -119,7 +119,7 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
   /** An own form also reports its first values. It becomes dirty only with a change of the customer. */
   written(): AbstractControl[] {
     const { request, fields } = this.form.controls;
-    return [request, fields, this.papers, this.ownForm() ?? []].flat();
+    return [request, fields, this.uploads, this.ownForm() ?? []].flat();
   }
 
   values(): object {
