@@ -5,7 +5,7 @@ import { uuidv4 } from '@vesk-common/utils/uuidv4';
 import { RequestLayout, StoredRequest } from './request-layout';
 import { RequestSender, SendEnd } from './request-sender';
 import { isOpen } from './request-state';
-import { RequestKey, UnsentRequests, UnsentWords } from './unsent-requests';
+import { RequestKey, UnsentRequests, UnsentContent } from './unsent-requests';
 
 /** How long the customer stops typing before the words are stored, in milliseconds. */
 const WRITING_PAUSE = 300;
@@ -15,8 +15,8 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   private readonly unsent = inject(UnsentRequests);
   /** The name of this form's record in `UnsentRequests`. */
   private readonly form = uuidv4();
-  private readonly found = this.continued ? undefined : this.findWords();
-  private readonly words = this.continued ?? this.found;
+  private readonly found = this.earlierContent ? undefined : this.findContent();
+  private readonly content = this.earlierContent ?? this.found;
   private readonly closed$ = new Subject<void>();
   private isSending = false;
   /** True until the request is sent or saved. Until then, the next new request of this type begins with these words. */
@@ -25,30 +25,30 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   /** The request as the server last sent it; null while it is new. */
   readonly stored = signal(this.opened);
   /** The text of the last save if its answer was lost. Empty if that save was a draft. */
-  readonly lost = signal(this.words?.lost);
+  readonly lost = signal(this.content?.lost);
   /** A new request is created under this id, so that a second try after a lost answer creates no second request. */
-  readonly reservedId = this.layout.getForcedTicketId(this.opened ? undefined : this.words?.id);
+  readonly reservedId = this.layout.getForcedTicketId(this.opened ? undefined : this.content?.id);
 
   /** `continued` are the words of another request, with which this new one begins. */
   constructor(
     private readonly layout: RequestLayout<Stored>,
     private readonly key: RequestKey,
     private readonly opened: Stored | null,
-    private readonly continued?: UnsentWords,
+    private readonly earlierContent?: UnsentContent,
   ) {}
 
   /** True if the server may have the request, perhaps in another state than `stored`. */
   get mayBeStored(): boolean {
-    return Boolean(this.stored() ?? this.words?.id) || this.lost() !== undefined;
+    return Boolean(this.stored() ?? this.content?.id) || this.lost() !== undefined;
   }
 
   /** The layout calls this once its form exists. */
   begin(): void {
-    const { found, layout, words } = this;
-    if (words) {
-      layout.fill(words.values);
-      if (words.papers) {
-        layout.uploads?.restore(words.papers, !this.opened);
+    const { found, layout, content } = this;
+    if (content) {
+      layout.fill(content.values);
+      if (content.papers) {
+        layout.uploads?.restore(content.papers, !this.opened);
       }
       this.keep();
     }
@@ -110,17 +110,17 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   }
 
   /** Returns the words for a new request and deletes them here. Papers on the server stay with this request. */
-  moveWords(): UnsentWords {
-    const words = { values: this.layout.values(), papers: this.layout.uploads?.unsentDocuments(false) };
+  moveContent(): UnsentContent {
+    const content = { values: this.layout.values(), papers: this.layout.uploads?.unsentDocuments(false) };
     this.forget();
-    return words;
+    return content;
   }
 
   private isWritten(): boolean {
     return this.layout.written().some(({ dirty }) => dirty);
   }
 
-  private findWords() {
+  private findContent() {
     const { opened, key, unsent } = this;
     return isOpen(opened) ? unsent.find(key, opened?.reclamo.idreclamo) : undefined;
   }

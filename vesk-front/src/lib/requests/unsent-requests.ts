@@ -15,7 +15,7 @@ export interface RequestKey {
 }
 
 /** The unsent words of a request. Files are not stored on the device. */
-export interface UnsentWords {
+export interface UnsentContent {
   values: object;
   papers?: UnsentDocuments;
   /** The id of the request. For a new request it may only be reserved. */
@@ -24,7 +24,7 @@ export interface UnsentWords {
   lost?: string;
 }
 
-interface UnsentRecord extends UnsentWords, RequestKey {
+interface UnsentRecord extends UnsentContent, RequestKey {
   /** The form that has written this record. */
   form: string;
   keptAt: Date;
@@ -56,8 +56,8 @@ export class UnsentRequests {
       .at(0);
   }
 
-  keep(form: string, key: RequestKey, words: UnsentWords): void {
-    const record: UnsentRecord = { ...words, ...key, form, keptAt: new Date() };
+  keep(form: string, key: RequestKey, content: UnsentContent): void {
+    const record: UnsentRecord = { ...content, ...key, form, keptAt: new Date() };
     deviceStorage.write(this.prefix + form, record);
   }
 

@@ -8,7 +8,7 @@ import { getAuth } from '@vesk-common/auth/store-keys';
 import { TicketDocumentsUploadControl } from '@vesk-front/requests/models/ticket-documents-upload.control';
 import { RequestInForm } from '@vesk-front/requests/request-in-form';
 import { RequestLayout } from '@vesk-front/requests/request-layout';
-import { UnsentWords } from '@vesk-front/requests/unsent-requests';
+import { UnsentContent } from '@vesk-front/requests/unsent-requests';
 import { TicketFormFactory } from '../control-factories/ticket-form.factory';
 import { TicketFormValue } from '../models/ticket-form-value';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
@@ -36,7 +36,7 @@ export class TicketInForm implements RequestLayout<TicketInformations> {
       ]),
     },
     this.ticket.ticketInformations,
-    this.words,
+    this.content,
   );
   readonly form = this.forms.getForm(this.ticket, {
     anagrafica: this.auth.anagrafica,
@@ -55,7 +55,7 @@ export class TicketInForm implements RequestLayout<TicketInformations> {
   constructor(
     readonly ticket: TicketRemoteData,
     readonly settings?: TicketSettings | null,
-    private readonly words?: UnsentWords,
+    private readonly content?: UnsentContent,
   ) {
     this.request.begin();
   }

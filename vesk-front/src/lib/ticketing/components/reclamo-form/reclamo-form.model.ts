@@ -18,7 +18,7 @@ import { RequestLayout } from '@vesk-front/requests/request-layout';
 import { isUpdatableStep } from '@vesk-front/requests/request-state';
 import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
 import { SubjectControls, SubjectItem } from '@vesk-front/requests/services/subject-controls.service';
-import { UnsentWords } from '@vesk-front/requests/unsent-requests';
+import { UnsentContent } from '@vesk-front/requests/unsent-requests';
 import { linkedIds, linksTo, reclamoToSave, requestUtility } from '@vesk-front/requests/utils/save-body';
 import { FormSection, FormSections } from './form-sections';
 import { ReclamoDocuments } from './reclamo-documents';
@@ -32,7 +32,7 @@ export interface OpenedRequest {
   reclamoRes: ReclamoResourceWithConfig | null;
   type: MotivoReclamoDefinition;
   /** Words of another request, with which this new one begins. */
-  words?: UnsentWords;
+  content?: UnsentContent;
 }
 
 /** A request on a web page: its form, panels and documents. */
@@ -60,7 +60,7 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
       ]),
     },
     this.opened.reclamoRes,
-    this.opened.words,
+    this.opened.content,
   );
   readonly stored = this.request.stored;
 

@@ -113,7 +113,7 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
   }
 
   protected beginAnew(): void {
-    this.reopenWith({ reclamoRes: null, words: this.model.request.moveWords() });
+    this.reopenWith({ reclamoRes: null, content: this.model.request.moveContent() });
   }
 
   /** Shows the form again, with the focus on the button that sends. */
@@ -130,7 +130,7 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
     return `ticket-${part} ${part}-motivoreclamo-${idMotivoReclamo} ${part}-motivoreclamoguid-${motivoGuid}`;
   }
 
-  private reopenWith(opened: Pick<OpenedRequest, 'reclamoRes' | 'words'>): void {
+  private reopenWith(opened: Pick<OpenedRequest, 'reclamoRes' | 'content'>): void {
     this.dialogRef?.updateSize(DIALOG_BASE_WIDTH);
     const { config, type } = this.opened();
     this.reopen.emit({ config: { ...config, motiviReclamoDocumentiLog: null }, type, ...opened });

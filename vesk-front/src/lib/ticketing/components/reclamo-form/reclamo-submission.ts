@@ -20,7 +20,7 @@ import {
 import {
   REQUEST_NOT_SENT,
   RequestOutcome,
-  WORDS_DISCARDED,
+  CONTENT_DISCARDED,
   outcomeOf,
 } from '@vesk-front/requests/request-outcome';
 import { outcomeLinks } from '@vesk-front/requests/utils/outcome-links';
@@ -84,7 +84,7 @@ export class ReclamoSubmission {
   /** Discards the words of a draft that the server no longer has. */
   discard(): void {
     this.model.request.forget();
-    this.outcome.set(WORDS_DISCARDED);
+    this.outcome.set(CONTENT_DISCARDED);
     this.model.stato.set(success);
   }
 
