@@ -7,7 +7,7 @@ import { RequestSender, SendEnd } from './request-sender';
 import { isOpen } from './request-state';
 import { RequestKey, UnsentRequests, UnsentContent } from './unsent-requests';
 
-/** How long the customer stops typing before the words are stored, in milliseconds. */
+/** How long the customer stops typing before the content is stored, in milliseconds. */
 const WRITING_PAUSE = 300;
 
 /** A request in its form. What the customer writes is stored on the device until the server has it. */
@@ -19,7 +19,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   private readonly content = this.earlierContent ?? this.found;
   private readonly closed$ = new Subject<void>();
   private isSending = false;
-  /** True until the request is sent or saved. Until then, the next new request of this type begins with these words. */
+  /** True until the request is sent or saved. Until then, the next new request of this type begins with this content. */
   private isNew = !this.opened;
 
   /** The request as the server last sent it; null while it is new. */
@@ -29,7 +29,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   /** A new request is created under this id, so that a second try after a lost answer creates no second request. */
   readonly reservedId = this.layout.getForcedTicketId(this.opened ? undefined : this.content?.id);
 
-  /** `continued` are the words of another request, with which this new one begins. */
+  /** `earlierContent` is that of another request, with which this new one begins. */
   constructor(
     private readonly layout: RequestLayout<Stored>,
     private readonly key: RequestKey,
@@ -53,7 +53,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
       this.keep();
     }
     if (found) {
-      // From now on the words are stored by this form.
+      // From now on the content is stored by this form.
       this.unsent.forget(found.form);
     }
     layout.changes$
@@ -64,7 +64,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
       .subscribe(() => this.keep());
   }
 
-  /** Stores the words of the customer, if there are any. */
+  /** Stores what the customer has entered, if there is anything. */
   keep(): void {
     if (this.isWritten() || this.lost() !== undefined) {
       const { type, start } = this.key;
@@ -93,7 +93,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     return end;
   }
 
-  /** Deletes the stored words, because the server has them or the customer has discarded them. */
+  /** Deletes the stored content, because the server has it or the customer has discarded it. */
   forget(): void {
     this.lost.set(undefined);
     this.layout.written().forEach((control) => control.markAsPristine());
@@ -109,7 +109,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     }
   }
 
-  /** Returns the words for a new request and deletes them here. Papers on the server stay with this request. */
+  /** Returns the content for a new request and deletes it here. Documents on the server stay with this request. */
   moveContent(): UnsentContent {
     const content = { values: this.layout.values(), papers: this.layout.uploads?.unsentDocuments(false) };
     this.forget();

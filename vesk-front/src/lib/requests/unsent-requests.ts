@@ -14,9 +14,10 @@ export interface RequestKey {
   readonly start?: string;
 }
 
-/** The unsent words of a request. Files are not stored on the device. */
+/** What the customer has entered in a request and not sent. Files are not stored on the device. */
 export interface UnsentContent {
   values: object;
+  /** Documents. The name stays, because devices have stored it. */
   papers?: UnsentDocuments;
   /** The id of the request. For a new request it may only be reserved. */
   id?: number;
@@ -31,7 +32,7 @@ interface UnsentRecord extends UnsentContent, RequestKey {
 }
 
 /**
- * Unsent words of requests in local storage, for 30 days at most. They stay when the session runs out; a sign-out
+ * Unsent content of requests in local storage, for 30 days at most. It stays when the session runs out; a sign-out
  * deletes them. Each form writes its own record, and the next form of the same request begins with the latest one.
  */
 @Injectable({ providedIn: 'root' })
@@ -46,7 +47,7 @@ export class UnsentRequests {
       .forEach((key) => deviceStorage.removeItem(key));
   }
 
-  /** Returns the latest words of a stored request, by its `id`, or of a new request. */
+  /** Returns the latest content of a stored request, by its `id`, or of a new request. */
   find({ type, start }: RequestKey, id: number | undefined): UnsentRecord | undefined {
     return deviceStorage
       .keys(this.prefix)

@@ -32,7 +32,7 @@ export interface UploadedDocument {
 
 type ListedDocuments = readonly MotiviReclamoDocumentiLog[] | null | undefined;
 
-/** The papers of an unsent request, stored for the next form of this request. */
+/** The documents of an unsent request, stored for the next form of this request. */
 export interface UnsentDocuments {
   /** Documents on the server, which doesn't list them while the request is new. */
   uploaded: readonly UploadedDocument[];
@@ -47,7 +47,7 @@ export interface TicketDocumentsUploadConfig {
   /** The kinds of documents of the request type. */
   documents: readonly MotiviReclamoDocumenti[] | null | undefined;
   uploadedDocuments: readonly UploadedDocument[];
-  /** True if papers can be uploaded although the rest of the request is read-only. */
+  /** True if documents can be uploaded although the rest of the request is read-only. */
   ignoreFormReadonly?: boolean;
   /** True if files are uploaded when the request is sent. Otherwise each is uploaded as soon as it is chosen. */
   waitsForRequest?: boolean;
@@ -65,7 +65,7 @@ export interface TicketDocumentsUploadConfig {
 
 type Uploader = RetryingUploader<Omit<UploadedDocument, 'uploaderId'>>;
 
-/** The papers of a request: its value lists those on the server, `waiting` the files that aren't there yet. */
+/** The documents of a request: its value lists those on the server, `waiting` the files that aren't there yet. */
 export class TicketDocumentsUploadControl extends QorFormControl<readonly UploadedDocument[]> {
   /** Messages to the customer, by kind of document. */
   readonly messages = signal<Readonly<Record<string, string | undefined>>>({});
@@ -112,7 +112,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   }
 
   /**
-   * Returns the papers for the next form. If that is a new request (`isSame` is false), all have to be chosen again.
+   * Returns the documents for the next form. If that is a new request (`isSame` is false), all have to be chosen again.
    */
   unsentDocuments(isSame = true): UnsentDocuments {
     const missing = this.uploaders.map((uploader) => {

@@ -47,7 +47,7 @@ export class TicketInForm implements RequestLayout<TicketInformations> {
     isStored$: defer(() => this.isStored()),
   });
   readonly uploads = uploadsOf(this.form);
-  // Also the status of `papers`, because a file that is being uploaded doesn't change the value of the form.
+  // Also the status of `uploads`, because a file that is being uploaded doesn't change the value of the form.
   readonly changes$ = merge(this.form.valueChanges, this.uploads?.statusChanges ?? EMPTY);
   /** Emits each time that a try to save the request has ended. */
   readonly saveEnded = new Subject<void>();

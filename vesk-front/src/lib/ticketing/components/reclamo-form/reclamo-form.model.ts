@@ -31,7 +31,7 @@ export interface OpenedRequest {
   /** Null for a new request. */
   reclamoRes: ReclamoResourceWithConfig | null;
   type: MotivoReclamoDefinition;
-  /** Words of another request, with which this new one begins. */
+  /** The content of another request, with which this new one begins. */
   content?: UnsentContent;
 }
 

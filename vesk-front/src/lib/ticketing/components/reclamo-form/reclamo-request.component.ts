@@ -61,7 +61,7 @@ import { ReclamoSubmission } from './reclamo-submission';
 export class ReclamoRequestComponent implements OnDestroy, OnInit {
   readonly opened = input.required<OpenedRequest>();
   readonly asModal = input(false);
-  /** Emits the request that the next form shows: the stored one, or a new one with the words of this one. */
+  /** Emits the request that the next form shows: the stored one, or a new one with the content of this one. */
   readonly reopen = output<OpenedRequest>();
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -86,7 +86,7 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
   );
 
   constructor() {
-    // Kept in the model, because `ownForm` is empty in `ngOnDestroy`, which stores the customer's words.
+    // Kept in the model, because `ownForm` is empty in `ngOnDestroy`, which stores what the customer has entered.
     effect(() => this.model.ownForm.set(this.ownForm()?.formGroup));
     effect(() => {
       if (this.model.sections.failedChecks()) {

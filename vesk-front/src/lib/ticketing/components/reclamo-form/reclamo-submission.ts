@@ -81,7 +81,7 @@ export class ReclamoSubmission {
     }
   }
 
-  /** Discards the words of a draft that the server no longer has. */
+  /** Discards the content of a draft that the server no longer has. */
   discard(): void {
     this.model.request.forget();
     this.outcome.set(CONTENT_DISCARDED);
