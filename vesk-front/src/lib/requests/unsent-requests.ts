@@ -33,7 +33,7 @@ interface UnsentRecord extends UnsentContent, RequestKey {
 
 /**
  * Unsent content of requests in local storage, for 30 days at most. It stays when the session runs out; a sign-out
- * deletes them. Each form writes its own record, and the next form of the same request begins with the latest one.
+ * deletes it. Each form writes its own record, and the next form of the same request begins with the latest one.
  */
 @Injectable({ providedIn: 'root' })
 export class UnsentRequests {
