@@ -6,7 +6,7 @@ import { LoadedValue, followSelection } from './follow-selection';
  * Loads, like `followSelection`, what the customer chooses from. It isn't read again when the browser brings the page
  * back, because a new list would change what was chosen.
  */
-export function followOffer<S, T extends NonNullable<unknown>>(
+export function followOptions<S, T extends NonNullable<unknown>>(
   selection: () => S | null | undefined,
   load: (selection: S) => Observable<T>,
 ): LoadedValue<T> {

@@ -15,7 +15,7 @@ import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-
 import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { followSelection } from '@vesk-common/loading/follow-selection';
-import { chooseOne, followOffer } from '@vesk-common/loading/offer';
+import { chooseOne, followOptions } from '@vesk-common/loading/offer';
 import { getIdAnagrafica } from '@vesk-common/auth/store-keys';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { getFornitura } from '@vesk-front/front-store-state';
@@ -89,7 +89,7 @@ export class StoricoLettureComponent {
     return this.externalFornituraSelector() || !this.isMobileApp ? known : undefined;
   });
   private readonly hasTable = computed(() => Boolean(this.tableConfig() || this.tableEnergiaConfig()));
-  protected readonly supplies = followOffer(
+  protected readonly supplies = followOptions(
     computed(() => (this.hasTable() ? { idRigaContratto: this.preset() } : undefined)),
     ({ idRigaContratto }) => this.loadSupplies(idRigaContratto),
   );

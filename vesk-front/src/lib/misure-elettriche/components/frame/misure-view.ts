@@ -9,7 +9,7 @@ import {
   toLoadedValue,
   followSelection,
 } from '@vesk-common/loading/follow-selection';
-import { followOffer } from '@vesk-common/loading/offer';
+import { followOptions } from '@vesk-common/loading/offer';
 import { injectExports } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
 import {
@@ -53,7 +53,7 @@ export abstract class MisureView<T extends object> {
   readonly sediLimit = computed(() => (this.show().massiveExportEnabled ? 0 : this.settings.limit));
 
   /** The data sources, one of which the customer has to choose. */
-  readonly sources = followOffer(
+  readonly sources = followOptions(
     () => true,
     () => this.configs.getConfig(this.settings.tipoMisura).pipe(map((found) => found ?? [])),
   );
