@@ -17,7 +17,7 @@ export function followOptions<S, T extends NonNullable<unknown>>(
  * The chosen item of a list: the first one until the customer chooses. When the list comes again, the item with the
  * same key stays chosen, if there is one.
  */
-export function chooseOne<T extends object>(
+export function chosenItem<T extends object>(
   offered: () => readonly T[],
   keyOf: (one: T) => unknown,
   first = (all: readonly T[]) => all.at(0),

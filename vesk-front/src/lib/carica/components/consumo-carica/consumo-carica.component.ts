@@ -10,7 +10,7 @@ import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.compon
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followSelection } from '@vesk-common/loading/follow-selection';
-import { chooseOne, followOptions } from '@vesk-common/loading/offer';
+import { chosenItem, followOptions } from '@vesk-common/loading/offer';
 import { getIdAnagrafica } from '@vesk-common/auth/store-keys';
 import { getIndirizzoFull } from '@vesk-front/sede/models/indirizzo-full';
 import { SedeRow } from '@vesk-front/sede/models/sede';
@@ -54,7 +54,7 @@ export class ConsumoCaricaComponent {
     ({ id, types }) => this.sediService.get(id ? [id] : [], types, SITE_PROPERTIES),
   );
   protected readonly items = computed(() => this.sedi.value()?.map((sede) => this.toItem(sede)) ?? []);
-  protected readonly chosen = chooseOne(
+  protected readonly chosen = chosenItem(
     () => this.sedi.value() ?? [],
     ({ idsede }) => idsede,
   );

@@ -15,7 +15,7 @@ import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { TableConfigService } from '@vesk-common/table/providers/table-config.service';
 import { followSelection } from '@vesk-common/loading/follow-selection';
-import { chooseOne, followOptions } from '@vesk-common/loading/offer';
+import { chosenItem, followOptions } from '@vesk-common/loading/offer';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { injectExports } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
 import { ExportButtonComponent } from '@vesk-front/common/components/export-actions/export-button.component';
@@ -62,7 +62,7 @@ export class GraficiIndiciContainerComponent {
   protected readonly enabled = computed(
     () => this.configs.value()?.filter(({ idIndice }) => this.enabledIndexes().includes(idIndice)) ?? [],
   );
-  protected readonly current = chooseOne(this.enabled, ({ idIndice }) => idIndice);
+  protected readonly current = chosenItem(this.enabled, ({ idIndice }) => idIndice);
 
   protected readonly values = followSelection(
     () => (Object.values(this.showConfig()).some(Boolean) ? this.current() : undefined),

@@ -15,7 +15,7 @@ import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-
 import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { followSelection } from '@vesk-common/loading/follow-selection';
-import { chooseOne, followOptions } from '@vesk-common/loading/offer';
+import { chosenItem, followOptions } from '@vesk-common/loading/offer';
 import { getIdAnagrafica } from '@vesk-common/auth/store-keys';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { getFornitura } from '@vesk-front/front-store-state';
@@ -96,7 +96,7 @@ export class StoricoLettureComponent {
 
   /** The supplies that the customer can choose from; undefined if one is selected elsewhere. */
   protected readonly forniture = computed(() => this.supplies.value()?.forniture);
-  protected readonly fornitura = chooseOne(
+  protected readonly fornitura = chosenItem(
     () => Object.values(this.supplies.value() ?? {}).flat(),
     ({ idsede }) => idsede,
     ([first, ...others]) => (others.length ? undefined : first),

@@ -16,7 +16,7 @@ import {
   loaded,
   mapLoaded,
 } from '@vesk-common/loading/follow-selection';
-import { chooseOne } from '@vesk-common/loading/offer';
+import { chosenItem } from '@vesk-common/loading/offer';
 import { DatiFasce, MisureShowConfig, TipoFascia, asMisure, firstPoint } from '../../models/misure';
 import { MisureTableComponent } from '../frame/misure-table.component';
 import { PeriodoFascia, periodsOf } from './periodo-fascia';
@@ -75,7 +75,7 @@ export class DatiFasceTableComponent {
   private readonly source = inject(TableConfigService).getConfig('[misure-elettriche] dati-fasce');
   private readonly data = joinLoaded(this.misure$, this.tipiFasce$);
   protected readonly periodi = computed(() => periodsOf(firstPoint(this.data.value()?.[0])));
-  protected readonly shown = chooseOne(this.periodi, ({ startMonth }) => String(startMonth));
+  protected readonly shown = chosenItem(this.periodi, ({ startMonth }) => String(startMonth));
   protected readonly tipoFascia = computed(() =>
     this.data.value()?.[1].find(({ idTipoFascia }) => idTipoFascia === this.shown()?.idTipoFascia),
   );
