@@ -2,7 +2,7 @@ import { Signal, computed, inject, linkedSignal, signal, untracked } from '@angu
 import { rxResource } from '@angular/core/rxjs-interop';
 import { Observable, catchError, isObservable, map, of, throwError } from 'rxjs';
 import { ChangedRecords } from '../graphql/changed-records';
-import { Loaded, Rereads, injectLoadTracker } from './loaded';
+import { Loaded, ReloadPolicy, injectLoadTracker } from './loaded';
 import { isSameContent } from './same-content';
 
 /** Data from the server with its load state. */
@@ -19,7 +19,7 @@ export interface LoadedValue<T> extends Loaded {
 export function followSelection<S, T extends NonNullable<unknown>>(
   selection: () => S | null | undefined,
   load: (selection: S) => Observable<T>,
-  rereads?: Rereads,
+  reloadPolicy?: ReloadPolicy,
 ): LoadedValue<T> {
   const changes = inject(ChangedRecords);
   const latest = linkedSignal<S | null | undefined, S | undefined>({
@@ -36,7 +36,7 @@ export function followSelection<S, T extends NonNullable<unknown>>(
     const isQuiet = hasContent() && !isAsked && !untracked(isLoading);
     reading.update((last) => last && { ...last, isQuiet });
   };
-  const trackLoad = injectLoadTracker(hasContent, () => readAgain(false), rereads);
+  const trackLoad = injectLoadTracker(hasContent, () => readAgain(false), reloadPolicy);
   const answer = rxResource({
     params: reading,
     stream: ({ params: { selected } }) => trackLoad(load(selected)),
@@ -69,7 +69,7 @@ const GONE = 404;
 export function followRecord<S, T extends object>(
   selection: () => S | null | undefined,
   load: (selection: S) => Observable<T | null | undefined>,
-  rereads?: Rereads,
+  reloadPolicy?: ReloadPolicy,
 ): LoadedValue<T> {
   const found = followSelection(
     selection,
@@ -78,7 +78,7 @@ export function followRecord<S, T extends object>(
         map((record) => [record]),
         catchError((failure) => (failure?.status === GONE ? of([null]) : throwError(() => failure))),
       ),
-    rereads,
+    reloadPolicy,
   );
   return mapLoaded(
     () => found,

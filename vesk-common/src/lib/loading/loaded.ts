@@ -28,7 +28,7 @@ const pageOf = ({ element }: PagePart) => element?.closest('main');
  * When something that is there is read again: after every write and when the browser brings the page back; after writes
  * alone; or only when the customer asks, because the server has to calculate it or a form was made from it.
  */
-export type Rereads = 'always' | 'after writes' | 'on request';
+export type ReloadPolicy = 'always' | 'after writes' | 'on request';
 
 /**
  * Returns a function that tracks each load of a component. If the server can't be reached, the offline page replaces
@@ -38,7 +38,7 @@ export type Rereads = 'always' | 'after writes' | 'on request';
 export function injectLoadTracker(
   hasContent: () => boolean,
   refresh: () => void,
-  rereads: Rereads = 'always',
+  reloadPolicy: ReloadPolicy = 'always',
 ): <T>(answer: Observable<T>) => Observable<T> {
   const element = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
   const offlinePage = inject(OFFLINE_PAGE, { optional: true });
@@ -56,7 +56,9 @@ export function injectLoadTracker(
     (Boolean(pageOf(part)) && hasOtherContent());
   inject(ChangedRecords)
     .changes$.pipe(
-      filter((change) => rereads === 'always' || (rereads === 'after writes' && change === 'write')),
+      filter(
+        (change) => reloadPolicy === 'always' || (reloadPolicy === 'after writes' && change === 'write'),
+      ),
       takeUntilDestroyed(),
     )
     .subscribe(refresh);
