@@ -15,7 +15,7 @@ import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.acti
 import { OAuthConfig } from '@vesk-common/auth/oauth.models';
 import { deviceStorage, pageStorage } from '@vesk-common/storage/browser-storage';
 import { LOGIN_URL, forgetCustomer } from '@vesk-common/storage/storage-utils';
-import { finishWriting } from '@vesk-common/storage/finish-writing';
+import { storeOpenForms } from '@vesk-common/storage/finish-writing';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { CookieService } from '@vesk-common/storage/cookie.service';
@@ -133,7 +133,7 @@ export class SessionChangeEffects {
    * token works once, so a page that ends before the answer would sign the customer out.
    */
   private finishPage(): Observable<unknown> {
-    finishWriting();
+    storeOpenForms();
     // Not at once, because a sign-in dispatches and stores more after the action that brought us here.
     return from(Promise.resolve()).pipe(switchMap(() => this.jwt.finishRefresh()));
   }

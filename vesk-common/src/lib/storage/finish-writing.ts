@@ -4,6 +4,6 @@ import { Subject } from 'rxjs';
 export const pageEnds$ = new Subject<void>();
 
 /** Call it before the page ends. Open forms have stored the customer's words when it returns. */
-export function finishWriting(): void {
+export function storeOpenForms(): void {
   pageEnds$.next();
 }
