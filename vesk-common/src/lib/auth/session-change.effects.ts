@@ -31,7 +31,7 @@ const PROVIDER_TIMEOUT = 5000;
 type SessionChange = LoginSuccess | ChangeAnagrafica | Logout;
 
 /** True for an operator, and for a `Logout` that a sign-in follows at once: the page does not load anew then. */
-const staysOpen = (action: SessionChange) =>
+const keepsPage = (action: SessionChange) =>
   action.type !== ChangeAnagrafica.type &&
   Boolean(action.isAdmin || (action.type === Logout.type && action.preventReload));
 
@@ -57,7 +57,7 @@ export class SessionChangeEffects {
         ofAction<SessionChange>(LoginSuccess, ChangeAnagrafica, Logout),
         switchMap((action) =>
           (action.type === Logout.type ? this.end(action) : this.finishPage()).pipe(
-            filter(() => !staysOpen(action)),
+            filter(() => !keepsPage(action)),
             switchMap(() => this.loadTargets()),
             tap(() => this.beginAnew(action)),
           ),
@@ -84,7 +84,7 @@ export class SessionChangeEffects {
     const finished$ = this.finishPage();
     this.forget(action);
     return finished$.pipe(
-      tap(() => (pageStorage.isClosed ||= !staysOpen(action))),
+      tap(() => (pageStorage.isClosed ||= !keepsPage(action))),
       switchMap(() => this.leaveProvider(action)),
     );
   }
