@@ -15,7 +15,7 @@ import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.acti
 import { OAuthConfig } from '@vesk-common/auth/oauth.models';
 import { deviceStorage, pageStorage } from '@vesk-common/storage/browser-storage';
 import { LOGIN_URL, forgetCustomer } from '@vesk-common/storage/storage-utils';
-import { storeOpenForms } from '@vesk-common/storage/finish-writing';
+import { storeOpenForms } from '@vesk-common/storage/store-open-forms';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { CookieService } from '@vesk-common/storage/cookie.service';

@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideStore } from '@ngrx/store';
 import { Observable, of, throwError } from 'rxjs';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
-import { storeOpenForms } from '@vesk-common/storage/finish-writing';
+import { storeOpenForms } from '@vesk-common/storage/store-open-forms';
 import { ForcedTicketIdState } from './models/forced-ticket-id-state';
 import { RequestInForm } from './request-in-form';
 import { RequestLayout, StoredRequest } from './request-layout';

@@ -1,6 +1,6 @@
 import { inject, signal } from '@angular/core';
 import { Subject, debounce, race, takeUntil, timer } from 'rxjs';
-import { pageEnds$ } from '@vesk-common/storage/finish-writing';
+import { pageEnds$ } from '@vesk-common/storage/store-open-forms';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
 import { RequestLayout, StoredRequest } from './request-layout';
 import { RequestSender, SendEnd } from './request-sender';

@@ -10,7 +10,7 @@ import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
-import { chosenItem, followOptions } from '@vesk-common/loading/offer';
+import { chosenItem, followOptions } from '@vesk-common/loading/options';
 import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-container.directive';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { getGlobalFornitura } from '@vesk-front/front-store-state';

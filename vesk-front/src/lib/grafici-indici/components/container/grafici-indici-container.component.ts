@@ -15,7 +15,7 @@ import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { TableConfigService } from '@vesk-common/table/providers/table-config.service';
 import { followSelection } from '@vesk-common/loading/follow-selection';
-import { chosenItem, followOptions } from '@vesk-common/loading/offer';
+import { chosenItem, followOptions } from '@vesk-common/loading/options';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { injectExports } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
 import { ExportButtonComponent } from '@vesk-front/common/components/export-actions/export-button.component';

@@ -4,7 +4,7 @@ import { map } from 'rxjs';
 import { TipoMisura } from '@vesk-common/misure-elettriche';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
-import { chosenItem, followOptions } from '@vesk-common/loading/offer';
+import { chosenItem, followOptions } from '@vesk-common/loading/options';
 import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-container.directive';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { MisureShowConfig } from '../../models/misure';

@@ -16,7 +16,7 @@ import {
   loaded,
   mapLoaded,
 } from '@vesk-common/loading/follow-selection';
-import { chosenItem } from '@vesk-common/loading/offer';
+import { chosenItem } from '@vesk-common/loading/options';
 import { DatiFasce, MisureShowConfig, TipoFascia, asMisure, firstPoint } from '../../models/misure';
 import { MisureTableComponent } from '../frame/misure-table.component';
 import { PeriodoFascia, periodsOf } from './periodo-fascia';

@@ -19,7 +19,7 @@ import { QorCalendarDirective } from '@qor/dates/calendar.directive';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { LoadedValue, LoadedInput, toLoadedValue } from '@vesk-common/loading/follow-selection';
-import { chosenItem } from '@vesk-common/loading/offer';
+import { chosenItem } from '@vesk-common/loading/options';
 import { FilterPanelComponent } from '@vesk-front/common/components/filter-panel/filter-panel.component';
 import { MonthYearhPickerComponent } from '@vesk-front/common/components/month-year-picker/month-year-picker.component';
 import { SediPickerComponent } from '@vesk-front/common/components/sedi-picker/sedi-picker.component';

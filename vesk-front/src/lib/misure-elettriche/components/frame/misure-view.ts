@@ -9,7 +9,7 @@ import {
   toLoadedValue,
   followSelection,
 } from '@vesk-common/loading/follow-selection';
-import { followOptions } from '@vesk-common/loading/offer';
+import { followOptions } from '@vesk-common/loading/options';
 import { injectExports } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
 import {

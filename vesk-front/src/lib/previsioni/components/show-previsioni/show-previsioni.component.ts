@@ -4,7 +4,7 @@ import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { followSelection } from '@vesk-common/loading/follow-selection';
-import { followOptions } from '@vesk-common/loading/offer';
+import { followOptions } from '@vesk-common/loading/options';
 import { injectSlowExportNotice } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { PrevisioniCurveFilters } from '../../models/previsioni';

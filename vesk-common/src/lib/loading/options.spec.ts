@@ -1,5 +1,5 @@
 import { signal } from '@angular/core';
-import { chosenItem } from './offer';
+import { chosenItem } from './options';
 
 interface Site {
   id: number;

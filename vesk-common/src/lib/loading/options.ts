@@ -3,8 +3,8 @@ import { Observable } from 'rxjs';
 import { LoadedValue, followSelection } from './follow-selection';
 
 /**
- * Loads, like `followSelection`, what the customer chooses from. It isn't read again when the browser brings the page
- * back, because a new list would change what was chosen.
+ * Loads the options of a choice, like `followSelection`. They aren't read again when the browser brings the page back,
+ * because a new list would change what was chosen.
  */
 export function followOptions<S, T extends NonNullable<unknown>>(
   selection: () => S | null | undefined,
