@@ -135,7 +135,7 @@ export class AuthEffects {
     const options = {
       isChosen: true,
       isAdmin: !!isAdmin,
-      passes: ({ stickers }: { stickers?: string }) => checkStickers(stickersBitMask, stickers),
+      hasTags: ({ stickers }: { stickers?: string }) => checkStickers(stickersBitMask, stickers),
     };
     return this.start.signIn(this.http.post($api`login`, body), fingerprint, options).pipe(
       switchMap(() => {
