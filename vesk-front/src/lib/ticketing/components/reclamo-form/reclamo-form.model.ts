@@ -79,8 +79,8 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
   readonly uploads = this.documents.uploads;
   readonly form = this.buildForm();
   /** The own form of an automated type, once it is rendered. `form` holds its values as soon as they are valid. */
-  readonly ownForm = signal<QorFormGroup | undefined>(undefined);
-  readonly ownFormParameters = {
+  readonly specializedForm = signal<QorFormGroup | undefined>(undefined);
+  readonly specializedFormParameters = {
     frontStore: this.store,
     dynamicConfig: this.config.motiviReclamoConfigResource.motiviReclamoDynamicConfig,
     applicationFieldDefinitions: this.config.motiviReclamoConfigResource.applicationFieldDefinitions,
@@ -92,10 +92,10 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
   readonly changes$ = merge(
     this.form.valueChanges,
     this.uploads.statusChanges,
-    toObservable(this.ownForm).pipe(switchMap((ownForm) => ownForm?.valueChanges ?? EMPTY)),
+    toObservable(this.specializedForm).pipe(switchMap((ownForm) => ownForm?.valueChanges ?? EMPTY)),
   );
   /** True if unsent values of the type's own form were filled in. That form may not be rendered yet. */
-  private hasOwnValues = false;
+  private hasSpecializedValues = false;
 
   constructor(private readonly opened: OpenedRequest) {
     this.request.begin();
@@ -119,19 +119,19 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
   /** An own form also reports its first values. It becomes dirty only with a change of the customer. */
   written(): AbstractControl[] {
     const { request, fields } = this.form.controls;
-    return [request, fields, this.uploads, this.ownForm() ?? []].flat();
+    return [request, fields, this.uploads, this.specializedForm() ?? []].flat();
   }
 
   values(): object {
-    const ownForm = this.ownForm();
+    const ownForm = this.specializedForm();
     const { dynamicFields, ...values } = this.form.getRawValue();
-    return this.hasOwnValues || ownForm?.dirty
+    return this.hasSpecializedValues || ownForm?.dirty
       ? { ...values, dynamicFields: ownForm?.getRawValue() ?? dynamicFields }
       : values;
   }
 
   fill(values: object): void {
-    this.hasOwnValues = 'dynamicFields' in values;
+    this.hasSpecializedValues = 'dynamicFields' in values;
     restoreWritten(this.form, () => this.form.load(values));
     this.form.controls.request.markAsDirty();
   }

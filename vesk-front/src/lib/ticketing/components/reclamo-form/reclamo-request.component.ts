@@ -66,7 +66,7 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
-  private readonly ownForm = viewChild(ReclamoDynamicConfigurationComponent);
+  private readonly specializedForm = viewChild(ReclamoDynamicConfigurationComponent);
   protected model!: ReclamoFormModel;
   protected submission!: ReclamoSubmission;
   protected readonly dialogRef = inject(MatDialogRef, { optional: true });
@@ -78,7 +78,7 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
   protected readonly isSent = computed(() => this.model.stato() === ReclamoFormState.success);
   /** True if the request type has its own form, which only the app can show. */
   protected readonly isAppOnly = computed(() => {
-    const own = this.ownForm();
+    const own = this.specializedForm();
     return Boolean(own && !own.formGroup) && !this.model.isFixed();
   });
   protected readonly hasActions = computed(
@@ -87,7 +87,7 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
 
   constructor() {
     // Kept in the model, because `ownForm` is empty in `ngOnDestroy`, which stores what the customer has entered.
-    effect(() => this.model.ownForm.set(this.ownForm()?.formGroup));
+    effect(() => this.model.specializedForm.set(this.specializedForm()?.formGroup));
     effect(() => {
       if (this.model.sections.failedChecks()) {
         goToFirstError(this.host, this.injector);

@@ -104,7 +104,7 @@ export class ReclamoSubmission {
       sections.openFirstError(({ kind }) => kind === (isUnread ? 'reading' : 'uploads'));
       return false;
     }
-    const ownForm = this.model.ownForm();
+    const ownForm = this.model.specializedForm();
     const isOwnValid = !ownForm || (await isRight(ownForm));
     const isValid = (await isRight(form)) && isOwnValid;
     if (!isValid) {
