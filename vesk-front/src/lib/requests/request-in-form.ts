@@ -19,7 +19,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   private readonly content = this.earlierContent ?? this.found;
   private readonly closed$ = new Subject<void>();
   private isSending = false;
-  /** True until the request is sent or saved. Until then, the next new request of this type begins with this content. */
+  /** True until the request is sent or saved. Until then, a new request of this type begins with it. */
   private isNew = !this.opened;
 
   /** The request as the server last sent it; null while it is new. */

@@ -3,7 +3,7 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { ControlRenderConfig } from '@qor/forms/form-control';
 import { ReclamoDynamicConfigurationComponent } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/reclamo-dynamic-configuration.component';
-import { SpecializedFormInputs } from '../control-factories/own-form-parameters';
+import { SpecializedFormInputs } from '../control-factories/specialized-form-inputs';
 
 /** A form of the first generation inside a single control, which holds all its values. */
 @Component({

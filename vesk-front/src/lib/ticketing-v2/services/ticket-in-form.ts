@@ -88,7 +88,7 @@ export class TicketInForm implements RequestLayout<TicketInformations> {
     return [this.form];
   }
 
-  /** An own form fills in some fields by itself. Its values are stored only once the customer has changed one. */
+  /** A specialized form fills in some fields by itself. Its values are stored once the customer has changed one. */
   values(): Partial<TicketFormValue> {
     const { specializedForm, ...values } = this.formValue();
     return this.form.controls['specializedForm']?.dirty ? { ...values, specializedForm } : values;

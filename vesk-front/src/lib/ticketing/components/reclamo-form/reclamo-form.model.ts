@@ -78,7 +78,7 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
   );
   readonly uploads = this.documents.uploads;
   readonly form = this.buildForm();
-  /** The own form of an automated type, once it is rendered. `form` holds its values as soon as they are valid. */
+  /** The form of an automated type, once it is rendered. `form` holds its values as soon as they are valid. */
   readonly specializedForm = signal<QorFormGroup | undefined>(undefined);
   readonly specializedFormParameters = {
     frontStore: this.store,
@@ -92,9 +92,11 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
   readonly changes$ = merge(
     this.form.valueChanges,
     this.uploads.statusChanges,
-    toObservable(this.specializedForm).pipe(switchMap((ownForm) => ownForm?.valueChanges ?? EMPTY)),
+    toObservable(this.specializedForm).pipe(
+      switchMap((specializedForm) => specializedForm?.valueChanges ?? EMPTY),
+    ),
   );
-  /** True if unsent values of the type's own form were filled in. That form may not be rendered yet. */
+  /** True if unsent values of the type's specialized form were filled in. That form may not be rendered yet. */
   private hasSpecializedValues = false;
 
   constructor(private readonly opened: OpenedRequest) {
@@ -116,17 +118,17 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
     return saved.pipe(tap(({ aidFields }) => this.takeComputed(aidFields)));
   }
 
-  /** An own form also reports its first values. It becomes dirty only with a change of the customer. */
+  /** A specialized form also reports its first values. It becomes dirty only with a change of the customer. */
   written(): AbstractControl[] {
     const { request, fields } = this.form.controls;
     return [request, fields, this.uploads, this.specializedForm() ?? []].flat();
   }
 
   values(): object {
-    const ownForm = this.specializedForm();
+    const specializedForm = this.specializedForm();
     const { dynamicFields, ...values } = this.form.getRawValue();
-    return this.hasSpecializedValues || ownForm?.dirty
-      ? { ...values, dynamicFields: ownForm?.getRawValue() ?? dynamicFields }
+    return this.hasSpecializedValues || specializedForm?.dirty
+      ? { ...values, dynamicFields: specializedForm?.getRawValue() ?? dynamicFields }
       : values;
   }
 

@@ -76,17 +76,17 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
     [ReclamoFormState.success, ReclamoFormState.error].includes(this.model.stato()),
   );
   protected readonly isSent = computed(() => this.model.stato() === ReclamoFormState.success);
-  /** True if the request type has its own form, which only the app can show. */
+  /** True if the request type has a specialized form, which only the app can show. */
   protected readonly isAppOnly = computed(() => {
-    const own = this.specializedForm();
-    return Boolean(own && !own.formGroup) && !this.model.isFixed();
+    const form = this.specializedForm();
+    return Boolean(form && !form.formGroup) && !this.model.isFixed();
   });
   protected readonly hasActions = computed(
     () => !this.showsOutcome() && !this.isAppOnly() && !this.model.isView(),
   );
 
   constructor() {
-    // Kept in the model, because `ownForm` is empty in `ngOnDestroy`, which stores what the customer has entered.
+    // Kept in the model, because `specializedForm` is empty in `ngOnDestroy`, which stores the entered values.
     effect(() => this.model.specializedForm.set(this.specializedForm()?.formGroup));
     effect(() => {
       if (this.model.sections.failedChecks()) {

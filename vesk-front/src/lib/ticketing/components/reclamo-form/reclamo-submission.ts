@@ -104,9 +104,9 @@ export class ReclamoSubmission {
       sections.openFirstError(({ kind }) => kind === (isUnread ? 'reading' : 'uploads'));
       return false;
     }
-    const ownForm = this.model.specializedForm();
-    const isOwnValid = !ownForm || (await isRight(ownForm));
-    const isValid = (await isRight(form)) && isOwnValid;
+    const specializedForm = this.model.specializedForm();
+    const isSpecializedValid = !specializedForm || (await isRight(specializedForm));
+    const isValid = (await isRight(form)) && isSpecializedValid;
     if (!isValid) {
       sections.openFirstError();
     }

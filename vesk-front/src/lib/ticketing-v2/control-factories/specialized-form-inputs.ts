@@ -3,7 +3,7 @@ import { TicketRemoteData } from '../models/ticket-remote-data';
 
 export type SpecializedFormInputs = Omit<SpecializedFormParameters, 'isDisabled'>;
 
-/** The parameters of the own form of an automated type. */
+/** The parameters of the specialized form of an automated type. */
 export function specializedFormInputs(
   { ticketSystemConfiguration, motivoReclamo }: TicketRemoteData,
   customer: Pick<SpecializedFormInputs, 'anagrafica' | 'user' | 'moduli'>,
