@@ -20,7 +20,7 @@ const SYNTAX = [
   {
     selector: 'ImportDeclaration[source.value="rxjs"] > ImportSpecifier[imported.name="timeout"]',
     message:
-      'Calls without an answer already fail after LONGEST_SILENCE. To limit anything else, disable this rule there and say why.',
+      'Calls without an answer already fail after CALL_TIMEOUT. To limit anything else, disable this rule there and say why.',
   },
   {
     selector: 'MemberExpression[property.name="randomUUID"]',
@@ -28,9 +28,9 @@ const SYNTAX = [
   },
   {
     selector:
-      'PropertyDefinition[key.name=/[$]$/] > CallExpression:matches([callee.name="input"], [callee.object.name="input"]):not(:has(TSTypeReference[typeName.name=/^(Given|Observable)$/]))',
+      'PropertyDefinition[key.name=/[$]$/] > CallExpression:matches([callee.name="input"], [callee.object.name="input"]):not(:has(TSTypeReference[typeName.name=/^(LoadedInput|Observable)$/]))',
     message:
-      'Web pages may pass an observable to an input whose name ends in "$": use the type Given and the transform asFollowed.',
+      'Web pages may pass an observable to an input whose name ends in "$": use the type LoadedInput and the transform toLoadedValue.',
   },
 ];
 

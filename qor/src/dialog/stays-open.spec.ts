@@ -3,7 +3,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { MatDialog, MatDialogClose } from '@angular/material/dialog';
 import { Subject } from 'rxjs';
-import { HeldLocationStrategy, closeOnStepBack } from './held-location';
+import { DialogLocationStrategy, closeOnStepBack } from './dialog-location';
 import { staysOpen } from './stays-open';
 
 @Component({
@@ -18,7 +18,7 @@ describe('a dialog that sends', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: PlatformLocation, useClass: BrowserPlatformLocation },
-        { provide: LocationStrategy, useClass: HeldLocationStrategy },
+        { provide: LocationStrategy, useClass: DialogLocationStrategy },
       ],
     });
     const steps: unknown[] = [];

@@ -1,6 +1,6 @@
 import type { MatDialogRef } from '@angular/material/dialog';
 import { MonoTypeOperatorFunction, defer, finalize, tap } from 'rxjs';
-import { holdPage } from './held-location';
+import { blockStepsBack } from './dialog-location';
 
 /**
  * For the call with which a dialog sends something: `save().pipe(staysOpen(dialogRef))`. Until it answers or fails, the
@@ -17,7 +17,7 @@ export function staysOpen<T>(dialog?: MatDialogRef<unknown> | null): MonoTypeOpe
 }
 
 function holdOpen(dialog?: MatDialogRef<unknown> | null): () => void {
-  const releasePage = holdPage();
+  const releasePage = blockStepsBack();
   let isHeld = true;
   if (dialog) {
     // Buttons, Escape and taps beside the dialog all call `close`.

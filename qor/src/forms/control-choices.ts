@@ -35,15 +35,15 @@ export class ControlChoices {
   readonly items = signal<readonly QorListItem[]>([]);
   /** "unknown" until the source of the list has given something. */
   private readonly listState = signal<'unknown' | 'loading' | 'failed' | 'known'>('unknown');
-  /** The next list is loading, or has failed. */
-  readonly awaitsItems = computed(() => ['loading', 'failed'].includes(this.listState()));
+  /** The next list has not arrived: it is loading, or has failed. */
+  readonly isListPending = computed(() => ['loading', 'failed'].includes(this.listState()));
   /** The next list has failed, and the customer hasn't tried again since. */
-  readonly lacksItems = computed(() => this.listState() === 'failed');
+  readonly hasListFailed = computed(() => this.listState() === 'failed');
   /** Searches the choices on the server. `items` then has only the chosen ones. */
   readonly provider = signal<PartialListItemProvider | null>(null);
   /** The message that a choice was dropped, until the control gets another value or the form is sent. */
   readonly dropped = signal<string | null>(null);
-  readonly notice = computed(() => (this.lacksItems() ? NO_LIST : this.dropped()));
+  readonly notice = computed(() => (this.hasListFailed() ? NO_LIST : this.dropped()));
 
   constructor(
     private readonly control: ChoosingControl,
@@ -66,12 +66,12 @@ export class ControlChoices {
 
   /** The error of a control with a value whose list has failed. */
   get refusal(): ValidationErrors | null {
-    return this.lacksItems() && this.values.length ? REFUSED_WITHOUT_LIST : null;
+    return this.hasListFailed() && this.values.length ? REFUSED_WITHOUT_LIST : null;
   }
 
   /** True while the list is loading that has the text of the control's value. */
-  get awaitsText(): boolean {
-    return this.awaitsItems() && this.values.length > 0;
+  get isTextPending(): boolean {
+    return this.isListPending() && this.values.length > 0;
   }
 
   /** The values of the control that its list lacks. */

@@ -7,18 +7,18 @@ import type { QorListItem } from '../select/list-item';
 import type { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { ControlChoices } from './control-choices';
 import { HeldKind, readStored } from './stored-value';
-import { passUnanswered } from './unchecked';
+import { acceptIfCheckFails } from './unchecked';
 
 /**
  * A value, a stream of values, or a function of the control that returns either. The function is called once the
  * control is in its group.
  */
-export type Live<T> = T | Observable<T> | ((control: QorFormControl) => T | Observable<T>);
+export type ValueSource<T> = T | Observable<T> | ((control: QorFormControl) => T | Observable<T>);
 
-export function follow<T>(live: Live<T>, control: QorFormControl): Observable<T> {
+export function follow<T>(source: ValueSource<T>, control: QorFormControl): Observable<T> {
   return defer(() => {
-    const source = typeof live === 'function' ? (live as (control: QorFormControl) => T)(control) : live;
-    return isObservable(source) ? (source as Observable<T>) : of(source as T);
+    const value = typeof source === 'function' ? (source as (control: QorFormControl) => T)(control) : source;
+    return isObservable(value) ? (value as Observable<T>) : of(value as T);
   });
 }
 
@@ -26,7 +26,7 @@ export function follow<T>(live: Live<T>, control: QorFormControl): Observable<T>
  * The choices of a control: a list, or a provider that searches them on the server. Null means that the list is
  * loading, undefined that it has failed.
  */
-export type OptionSource = Live<readonly QorListItem[] | PartialListItemProvider | null | undefined>;
+export type OptionSource = ValueSource<readonly QorListItem[] | PartialListItemProvider | null | undefined>;
 
 /** The components that draw a control for editing and for reading. They may be the same. */
 export interface ControlRenderConfig<C = unknown> {
@@ -70,10 +70,10 @@ export interface ControlOptions {
    */
   holds?: HeldKind;
   /** A hidden control is disabled too, unless `disabled` is set. */
-  hidden?: Live<boolean>;
-  disabled?: Live<boolean>;
+  hidden?: ValueSource<boolean>;
+  disabled?: ValueSource<boolean>;
   /** By default a control is read-only if its group is. False keeps it editable in a read-only group. */
-  readonly?: Live<boolean>;
+  readonly?: ValueSource<boolean>;
   /** An emptied field gets null instead of "", because rules of the server compare with null. */
   emptiedIsNull?: boolean;
   /** Marks the field as required. It is invalid while it is empty. */
@@ -84,13 +84,13 @@ export interface ControlOptions {
   dynamicValidators?:
     Observable<ValidatorFn | null> | ((control: QorFormControl) => Observable<ValidatorFn | null>) | null;
   /** The validators run again each time this emits. */
-  revalidateOn?: Live<unknown>;
+  revalidateOn?: ValueSource<unknown>;
   /** The control takes `resetValue` whenever it gets hidden. */
   resetOnHide?: boolean;
   resetValue?: unknown;
   /** Texts for this control's errors by their keys, "*" for any other. */
   errorMessages?: ErrorMessages | null;
-  hint?: Live<Hint>;
+  hint?: ValueSource<Hint>;
   placeholder?: string;
   actions?: readonly QorControlAction[];
   floatLabel?: 'auto' | 'always';
@@ -122,8 +122,8 @@ export class QorFormControl<T = any> extends Base<T> {
     this.checks,
   );
   readonly items = this.choices.items.asReadonly();
-  readonly awaitsItems = this.choices.awaitsItems;
-  readonly lacksItems = this.choices.lacksItems;
+  readonly isListPending = this.choices.isListPending;
+  readonly hasListFailed = this.choices.hasListFailed;
   readonly provider = this.choices.provider.asReadonly();
   /** The field's message about its list: a choice was dropped, or the list failed. */
   readonly notice = this.choices.notice;
@@ -149,7 +149,7 @@ export class QorFormControl<T = any> extends Base<T> {
       ...(required ? [Validators.required] : []),
       ...(maxLength ? [Validators.maxLength(maxLength)] : []),
     ]);
-    this.setAsyncValidators(listOf(asyncValidators).map(passUnanswered));
+    this.setAsyncValidators(listOf(asyncValidators).map(acceptIfCheckFails));
     this.events.subscribe(() => this.countCheck());
   }
 
@@ -173,7 +173,7 @@ export class QorFormControl<T = any> extends Base<T> {
   }
 
   override get asyncValidator(): AsyncValidatorFn | null {
-    if (this.isChecked && this.choices?.awaitsText) {
+    if (this.isChecked && this.choices?.isTextPending) {
       // The check runs again when the list comes.
       return () => NEVER;
     }
@@ -282,9 +282,9 @@ export class QorFormControl<T = any> extends Base<T> {
     return !this.hidden?.() && !this.readonly?.();
   }
 
-  private rule<R>(live: Live<R> | null | undefined, apply: (value: R) => void): void {
-    if (live !== undefined && live !== null) {
-      this.rules?.add(follow(live, this).subscribe(apply));
+  private rule<R>(source: ValueSource<R> | null | undefined, apply: (value: R) => void): void {
+    if (source !== undefined && source !== null) {
+      this.rules?.add(follow(source, this).subscribe(apply));
     }
   }
 

@@ -27,7 +27,7 @@ export class QorFormFields implements OnDestroy {
       untracked(() => this.draw(form, actions));
     });
     effect(() => {
-      if (this.qorFormFields().refusals() && !this.qorFormFields().locked()) {
+      if (this.qorFormFields().failedChecks() && !this.qorFormFields().locked()) {
         goToFirstError(this.host, this.injector);
       }
     });

@@ -13,7 +13,7 @@ import {
   tap,
 } from 'rxjs';
 import { QorFormControl } from './form-control';
-import { childrenOf, fieldsOf, settled } from './form-state';
+import { childrenOf, fieldsOf, validityAfterChecks } from './form-state';
 import { GroupLayout } from './group-layout';
 import { isRefusedUnchecked } from './unchecked';
 
@@ -33,8 +33,8 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   readonly locks = signal(0);
   readonly locked = computed(() => this.locks() > 0);
   readonly readonly = signal(false);
-  /** Grows each time that the customer is to be led to the first error. */
-  readonly refusals = signal(0);
+  /** Counts the checks that found an error. After each, the screen shows the first one. */
+  readonly failedChecks = signal(0);
 
   /** True while stored values are written into the form: rules that react to a customer's choice do nothing then. */
   isLoading = false;
@@ -118,11 +118,11 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     this.repeatChecks();
     const fields = fieldsOf(this).filter((field) => field instanceof QorFormControl);
     fields.filter(({ invalid }) => !invalid).forEach(({ dropped }) => dropped.set(null));
-    return settled(this).pipe(
+    return validityAfterChecks(this).pipe(
       // The customer must see that a choice was dropped while the form waited for its list.
       map((valid) => valid && !fields.some(({ dropped }) => dropped())),
       takeUntil(this.closed),
-      tap((valid) => valid || this.leadToError()),
+      tap((valid) => valid || this.showFirstError()),
     );
   }
 
@@ -134,7 +134,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     const fields = Object.keys(errors).filter((name) => this.get(name)?.enabled);
     fields.forEach((name) => this.mark(this.get(name)!, errors[name]));
     if (fields.length) {
-      this.leadToError();
+      this.showFirstError();
     }
     return fields.length > 0;
   }
@@ -167,10 +167,10 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     });
   }
 
-  /** Leads the customer to the first field that has an error. */
-  leadToError(): void {
-    this.refusals.update((count) => count + 1);
-    childrenOf(this).forEach((child) => child instanceof QorFormGroup && child.leadToError());
+  /** Focuses the first field that has an error. */
+  showFirstError(): void {
+    this.failedChecks.update((count) => count + 1);
+    childrenOf(this).forEach((child) => child instanceof QorFormGroup && child.showFirstError());
   }
 
   /** The values that the controls would get from `patchValue`. */
@@ -196,7 +196,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     childrenOf(this).forEach((child) => {
       if (child instanceof QorFormGroup) {
         child.repeatChecks();
-      } else if (child instanceof QorFormControl && (child.lacksItems() || isRefusedUnchecked(child))) {
+      } else if (child instanceof QorFormControl && (child.hasListFailed() || isRefusedUnchecked(child))) {
         child.retry();
       }
     });

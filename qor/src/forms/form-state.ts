@@ -33,7 +33,7 @@ export function enabledValue(group: AbstractControl): Record<string, unknown> {
  * Emits whether the form is valid. An error counts once all fields before it are checked, because the customer is led
  * to the first error.
  */
-export function settled(form: AbstractControl): Observable<boolean> {
+export function validityAfterChecks(form: AbstractControl): Observable<boolean> {
   return defer(() =>
     form.statusChanges.pipe(
       startWith(null),

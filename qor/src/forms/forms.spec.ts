@@ -5,7 +5,7 @@ import { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { QorFormContext } from './form-context';
 import { ControlOptions, ControlRenderConfig, OptionSource, QorFormControl } from './form-control';
 import { QorFormGroup } from './form-group';
-import { settled } from './form-state';
+import { validityAfterChecks } from './form-state';
 import { followSiblings, observeFormValue } from './follow-siblings';
 
 const drawn = { configuration: null, controlComponent: Type, controlReadonlyComponent: Type };
@@ -189,7 +189,7 @@ describe('a form', () => {
     const verdict = (...answers: Parameters<typeof check>[]) => {
       const form = new QorFormGroup(Object.fromEntries(answers.map((answer, i) => [i, check(...answer)])));
       const seen: boolean[] = [];
-      settled(form).subscribe((valid) => seen.push(valid));
+      validityAfterChecks(form).subscribe((valid) => seen.push(valid));
       return seen;
     };
     const check = (answer: AsyncValidatorFn, value = 'x') =>
@@ -217,9 +217,9 @@ describe('a form', () => {
       corrector: control('', { hidden: true }),
     });
     expect(form.refuse({ corrector: { wrong: true }, unknown: { wrong: true } })).toBe(false);
-    expect(form.refusals()).toBe(0);
+    expect(form.failedChecks()).toBe(0);
     expect(form.refuse({ meter: { wrong: true }, corrector: { wrong: true } })).toBe(true);
-    expect([form.controls.meter.errors, form.refusals()]).toEqual([{ wrong: true }, 1]);
+    expect([form.controls.meter.errors, form.failedChecks()]).toEqual([{ wrong: true }, 1]);
     form.controls.day.setValue('2');
     expect(form.valid).toBe(false);
     const seen: boolean[] = [];
@@ -295,7 +295,7 @@ describe('a control with a list', () => {
     send();
     expect(sent).toEqual([]);
     items.next(offer('Massenzatico'));
-    expect([sent, form.refusals()]).toEqual([[false], 1]);
+    expect([sent, form.failedChecks()]).toEqual([[false], 1]);
     send();
     expect([sent, form.controls.hamlet.notice()]).toEqual([[false, true], null]);
   });

@@ -85,7 +85,7 @@ export class QorGroup {
 
   constructor() {
     effect(() => {
-      if (this.group().refusals()) {
+      if (this.group().failedChecks()) {
         untracked(() => this.openInvalidSections());
       }
     });

@@ -21,7 +21,7 @@ export function isUnchecked(control: AbstractControl): boolean {
 /**
  * Accepts a value whose check has failed, because the server checks it again. `isUnchecked` tells it from a right one.
  */
-export function passUnchecked(control: AbstractControl): Observable<null> {
+export function acceptUnchecked(control: AbstractControl): Observable<null> {
   return defer(() => {
     unchecked.add(control);
     return of(null);
@@ -29,10 +29,10 @@ export function passUnchecked(control: AbstractControl): Observable<null> {
 }
 
 /** Accepts the value if its check fails or ends without an answer, because the form would stay blocked. */
-export function passUnanswered(check: AsyncValidatorFn): AsyncValidatorFn {
+export function acceptIfCheckFails(check: AsyncValidatorFn): AsyncValidatorFn {
   return (control) => {
     unchecked.delete(control);
-    const pass = passUnchecked(control);
+    const pass = acceptUnchecked(control);
     return from(check(control)).pipe(
       catchError(() => pass),
       concatWith(pass),

@@ -72,7 +72,7 @@ export class QorSelectPanel implements AfterViewInit {
   /** The list is loading. */
   readonly isWaiting = input(false);
   /** The list has failed. */
-  readonly lacksItems = input(false);
+  readonly hasListFailed = input(false);
   readonly values = input<readonly unknown[]>([]);
   readonly multiple = input(false);
   readonly searchable = input(false);
@@ -121,7 +121,7 @@ export class QorSelectPanel implements AfterViewInit {
   });
   /** The search or the list has failed. */
   protected readonly hasFailed = computed(
-    () => this.answer() === 'failed' || (this.lacksItems() && !this.provider()),
+    () => this.answer() === 'failed' || (this.hasListFailed() && !this.provider()),
   );
   /** The message in place of choices, or below the chosen ones before a search on the server. */
   protected readonly notice = computed(() => {

@@ -44,7 +44,7 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   /** Null while it isn't known. */
   readonly items = input<readonly QorListItem[] | null>([]);
   /** The list has failed. */
-  readonly lacksItems = input(false);
+  readonly hasListFailed = input(false);
   readonly multiple = input(false, { transform: booleanAttribute });
   readonly searchable = input(false, { transform: booleanAttribute });
   readonly searchPlaceholder = input('Cerca');
@@ -126,7 +126,7 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   protected readonly isAwaited = computed(
     () =>
       !this.items() &&
-      !this.lacksItems() &&
+      !this.hasListFailed() &&
       !this.chosen().length &&
       this.values().some((value) => (value ?? '') !== ''),
   );

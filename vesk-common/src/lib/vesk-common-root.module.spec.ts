@@ -3,7 +3,7 @@ import { EffectsModule } from '@ngrx/effects';
 import { Action, ActionReducer, StoreModule } from '@ngrx/store';
 import { JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { JwtState } from '@dalo/jwt/jwt.store';
-import { playedServer } from './testing/played-server';
+import { provideMockServer } from './testing/mock-server';
 import { VeskCommonModuleRoot } from './vesk-common-root.module';
 
 describe('the common library at start', () => {
@@ -24,7 +24,7 @@ describe('the common library at start', () => {
         EffectsModule.forRoot([]),
         VeskCommonModuleRoot,
       ],
-      providers: [playedServer(true)],
+      providers: [provideMockServer(true)],
     });
     TestBed.inject(VeskCommonModuleRoot);
     return refreshes;

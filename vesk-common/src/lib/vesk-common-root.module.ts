@@ -7,7 +7,7 @@ import { filter, take } from 'rxjs';
 import { JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { StateStoreModule } from '@dalo/store/store-class';
-import { HeldLocationStrategy } from '@qor/dialog/held-location';
+import { DialogLocationStrategy } from '@qor/dialog/dialog-location';
 import { AdminPrivilegesEffects } from './admin-privileges/store/admin-privileges.effects';
 import { AdminPrivilegesStore, STORE_ADMINPRIVILEGES } from './admin-privileges/store/admin-privileges.store';
 import { AuthEffects } from './auth/store/auth.effects';
@@ -58,7 +58,7 @@ import { FK_AuthFeature, FK_OAuthFeature, getJwt } from './auth/store-keys';
       provide: MAT_FORM_FIELD_DEFAULT_OPTIONS,
       useValue: { appearance: 'outline', subscriptSizing: 'dynamic' },
     },
-    { provide: LocationStrategy, useClass: HeldLocationStrategy },
+    { provide: LocationStrategy, useClass: DialogLocationStrategy },
     provideServerCalls(),
   ],
 })

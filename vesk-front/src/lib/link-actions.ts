@@ -1,6 +1,6 @@
 import { Action } from '@ngrx/store';
 import { readLinkPayload } from '@vesk-common/page/link-payload';
-import { howLoaded } from '@vesk-common/page/page-restored';
+import { pageLoadType } from '@vesk-common/page/page-restored';
 import { Serializr } from '@vesk-common/page/serializr';
 import { tabStorage } from '@vesk-common/storage/browser-storage';
 import { SELECTED_BY_ADDRESS } from '@vesk-common/storage/storage-utils';
@@ -51,7 +51,7 @@ export function isForRecord(action: Action, idAnagrafica?: number): boolean {
     return true;
   }
   const key = SELECTED_BY_ADDRESS + JSON.stringify(action);
-  const owner = howLoaded() === 'navigate' ? null : tabStorage.getItem(key);
+  const owner = pageLoadType() === 'navigate' ? null : tabStorage.getItem(key);
   if (!owner && idAnagrafica) {
     tabStorage.setItem(key, String(idAnagrafica));
   }

@@ -49,7 +49,7 @@ describe('the root module', () => {
         bed.dispatch(new LoginSuccess(userInfo, anagrafiche));
       }
       front.executeInjectedUrlActions();
-      expect(bed.story.includes('login with config id')).toBe(!isSignedIn);
+      expect(bed.dispatchedTypes.includes('login with config id')).toBe(!isSignedIn);
     },
   );
 

@@ -13,7 +13,7 @@ import { QorCodeDirective } from '../../text/code.directive';
 import { QorNumberDirective } from '../../number/number.directive';
 import { SelectTriggerMode } from '../../select/list-item';
 import { QorSelect } from '../../select/select.component';
-import { Live, follow } from '../form-control';
+import { ValueSource, follow } from '../form-control';
 import { QorControlHint } from './control-hint.component';
 import { QorFieldBase } from './field-base';
 import { standsAboveField } from './label-place';
@@ -35,8 +35,8 @@ export interface InputConfig {
 }
 
 export interface DateConfig {
-  minDate?: Live<Date | null | undefined>;
-  maxDate?: Live<Date | null | undefined>;
+  minDate?: ValueSource<Date | null | undefined>;
+  maxDate?: ValueSource<Date | null | undefined>;
   /** Which days the calendar offers. */
   filterFn?: (date: Date | null) => boolean;
   /** Format of a read-only day, "dd/MM/yyyy" by default. */

@@ -51,7 +51,8 @@ export class QorReadonlyField extends QorFormControlRendererBase<ReadonlyConfig 
   });
   /** The control holds a choice whose text isn't known yet. */
   protected readonly isAwaited = computed(
-    () => this._control.awaitsItems() && !this.chosen().length && !Validators.required(this._control.state()),
+    () =>
+      this._control.isListPending() && !this.chosen().length && !Validators.required(this._control.state()),
   );
   protected readonly text = computed(() => {
     const { renderer, value } = this._control.state();

@@ -35,5 +35,5 @@ export class FormFieldWasValidatedAsyncDirective implements DoCheck, OnDestroy {
 
 /** A field that waits for its list is pending too, but isn't being checked. */
 function isBeingChecked(control: AbstractControl): boolean {
-  return control.pending && !(control instanceof QorFormControl && control.awaitsItems());
+  return control.pending && !(control instanceof QorFormControl && control.isListPending());
 }

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
 import { FornituraState } from '@vesk-front/fornitura/store/fornitura.models';
-import { SelectionSide } from '@vesk-front/selection-sides';
+import { SelectionScope } from '@vesk-front/selection-scope';
 import { HistoryService } from '../../navigation/services/history.service';
 
 /**
@@ -28,8 +28,8 @@ export class DetailPages {
     if (url) {
       this.history.navigateByUrl(url, { fornitura });
     } else {
-      Object.entries(fornitura).forEach(([side, supply]) =>
-        this.store.dispatch(new UseFornitura(supply, side as SelectionSide)),
+      Object.entries(fornitura).forEach(([scope, supply]) =>
+        this.store.dispatch(new UseFornitura(supply, scope as SelectionScope)),
       );
     }
   }

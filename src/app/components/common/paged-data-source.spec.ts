@@ -89,7 +89,7 @@ it('reads its pages again after a write, and keeps the rows of a page that fails
   source.connect(viewport).subscribe(rows);
   viewport.draw(100);
   load.mockReturnValueOnce(of([-1])).mockReturnValueOnce(refusal());
-  TestBed.inject(ChangedRecords).tell();
+  TestBed.inject(ChangedRecords).emit();
   expect([source.isLoading(), source.hasFailed()]).toEqual([false, false]);
   expect(rows.mock.lastCall?.[0]).toEqual([-1, ...Array.from({ length: 50 }, (_, index) => 100 + index)]);
 });

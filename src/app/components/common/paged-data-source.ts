@@ -2,7 +2,7 @@ import { CollectionViewer, DataSource } from '@angular/cdk/collections';
 import { computed, effect, inject, signal, untracked } from '@angular/core';
 import { BehaviorSubject, Observable, Subscription, first, map } from 'rxjs';
 import { ChangedRecords } from '@vesk-common/graphql/changed-records';
-import { injectAsk } from '@vesk-common/loading/loaded';
+import { injectLoadTracker } from '@vesk-common/loading/loaded';
 import { ItemRows } from './item-rows';
 
 /** Which rows of the whole list a page holds. */
@@ -27,7 +27,7 @@ export class PagedDataSource<T> extends DataSource<T> implements ItemRows<T> {
   private readonly calls: Subscription[] = [];
   private readonly viewers = new Map<CollectionViewer, Subscription>();
   private readonly changes = inject(ChangedRecords);
-  private readonly ask = injectAsk(
+  private readonly trackLoad = injectLoadTracker(
     () => this.size() > 0,
     () => this.readAgain(),
   );
@@ -90,7 +90,7 @@ export class PagedDataSource<T> extends DataSource<T> implements ItemRows<T> {
     this.calls[page]?.unsubscribe();
     this.change(page, { hasFailed: false });
     // An answer without a list is a failure.
-    this.calls[page] = this.ask(
+    this.calls[page] = this.trackLoad(
       rows.pipe(
         first(),
         map((list) => [...list]),

@@ -15,7 +15,7 @@ import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.acti
 import { OAuthConfig } from '@vesk-common/auth/oauth.models';
 import { deviceStorage, pageStorage } from '@vesk-common/storage/browser-storage';
 import { LOGIN_URL, forgetCustomer } from '@vesk-common/storage/storage-utils';
-import { finishWriting } from '@vesk-common/storage/finish-writing';
+import { storeOpenForms } from '@vesk-common/storage/store-open-forms';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { CookieService } from '@vesk-common/storage/cookie.service';
@@ -31,7 +31,7 @@ const PROVIDER_TIMEOUT = 5000;
 type SessionChange = LoginSuccess | ChangeAnagrafica | Logout;
 
 /** True for an operator, and for a `Logout` that a sign-in follows at once: the page does not load anew then. */
-const staysOpen = (action: SessionChange) =>
+const keepsPage = (action: SessionChange) =>
   action.type !== ChangeAnagrafica.type &&
   Boolean(action.isAdmin || (action.type === Logout.type && action.preventReload));
 
@@ -57,7 +57,7 @@ export class SessionChangeEffects {
         ofAction<SessionChange>(LoginSuccess, ChangeAnagrafica, Logout),
         switchMap((action) =>
           (action.type === Logout.type ? this.end(action) : this.finishPage()).pipe(
-            filter(() => !staysOpen(action)),
+            filter(() => !keepsPage(action)),
             switchMap(() => this.loadTargets()),
             tap(() => this.beginAnew(action)),
           ),
@@ -84,7 +84,7 @@ export class SessionChangeEffects {
     const finished$ = this.finishPage();
     this.forget(action);
     return finished$.pipe(
-      tap(() => (pageStorage.isClosed ||= !staysOpen(action))),
+      tap(() => (pageStorage.isClosed ||= !keepsPage(action))),
       switchMap(() => this.leaveProvider(action)),
     );
   }
@@ -133,7 +133,7 @@ export class SessionChangeEffects {
    * token works once, so a page that ends before the answer would sign the customer out.
    */
   private finishPage(): Observable<unknown> {
-    finishWriting();
+    storeOpenForms();
     // Not at once, because a sign-in dispatches and stores more after the action that brought us here.
     return from(Promise.resolve()).pipe(switchMap(() => this.jwt.finishRefresh()));
   }

@@ -1,5 +1,5 @@
 import { AbstractControl } from '@angular/forms';
-import { tolerate } from '../expressions/evaluate';
+import { withFallback } from '../expressions/evaluate';
 import { evaluateFieldExpression, parseFieldExpression } from '../expressions/field-expression';
 import { Expression } from '../expressions/parse';
 
@@ -114,7 +114,7 @@ export class FieldRules {
       return without;
     }
     const idStatoReclamo = this.request?.idstatoReclamo ?? undefined;
-    return tolerate(
+    return withFallback(
       expression,
       () => evaluateFieldExpression(expression, { value, formValue: parent.getRawValue(), idStatoReclamo }),
       failed,

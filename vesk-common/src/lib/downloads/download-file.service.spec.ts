@@ -5,7 +5,7 @@ import { Observable, Subject } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { ofAction } from '@dalo/store/store-class';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { FileDownloadFailed } from './download-file.actions';
 import { DownloadEnd } from './download-file-base.service';
 import { DownloadFileService } from './download-file.service';
@@ -47,7 +47,7 @@ describe('downloads', () => {
     };
     TestBed.configureTestingModule({
       imports: [StoreModule.forRoot({}), JwtModule.forRoot()],
-      providers: [...playedServer(true), { provide: PhoneShell, useValue: phone }],
+      providers: [...provideMockServer(true), { provide: PhoneShell, useValue: phone }],
     });
     server = TestBed.inject(HttpTestingController);
     [failures, saved] = [0, []];

@@ -8,7 +8,7 @@ export const OPERATORS: Operators = {
     if (target === null || target === undefined) {
       throw new Error(`${target} has no ${key}`);
     }
-    return own(target, key);
+    return ownProperty(target, key);
   },
   '==': (left, right) => (isObject(left) || isObject(right) ? left === right : left == right),
   '!=': (left, right) => !OPERATORS['=='](left, right),
@@ -56,7 +56,7 @@ export function evaluate(
 const reported = new WeakSet<object>();
 
 /** What `run` gives, or `otherwise` where the expression is broken. Only its first fault is reported. */
-export function tolerate<T>(
+export function withFallback<T>(
   expression: Expression,
   run: () => T,
   otherwise: T,
@@ -73,7 +73,7 @@ export function tolerate<T>(
   }
 }
 
-export function own(target: unknown, key: unknown): unknown {
+export function ownProperty(target: unknown, key: unknown): unknown {
   return Object.hasOwn(Object(target), key as string)
     ? (target as Record<string, unknown>)[key as string]
     : undefined;

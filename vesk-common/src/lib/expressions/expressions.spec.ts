@@ -1,5 +1,5 @@
 import { evaluateFieldExpression, parseFieldExpression } from './field-expression';
-import { evaluateFormula, formulaHolds, parseFormula } from './formula';
+import { evaluateFormula, isFormulaTrue, parseFormula } from './formula';
 
 const FAULT = Symbol('fault');
 
@@ -113,8 +113,8 @@ describe('formulas of a contract template', () => {
     const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
     const broken = parseFormula("EE.IdMercatoProvenienza!='L'", symbols);
     const stored = parseFormula('EE.IdMercatoProvenienza==2', symbols);
-    expect([1, 2].map(() => formulaHolds(broken, contract))).toEqual([false, false]);
+    expect([1, 2].map(() => isFormulaTrue(broken, contract))).toEqual([false, false]);
     expect(warn).toHaveBeenCalledTimes(1);
-    expect(formulaHolds(JSON.parse(JSON.stringify(stored)), contract)).toBe(true);
+    expect(isFormulaTrue(JSON.parse(JSON.stringify(stored)), contract)).toBe(true);
   });
 });

@@ -1,4 +1,4 @@
-import { evaluate, own } from './evaluate';
+import { evaluate, ownProperty } from './evaluate';
 import { Expression, parse } from './parse';
 
 /** What the expressions of a request's field can read. */
@@ -24,6 +24,6 @@ export function evaluateFieldExpression(expression: Expression, field: FieldName
     if (!Object.hasOwn(names, name)) {
       throw new Error(`Unknown name ${name}`);
     }
-    return own(names, name);
+    return ownProperty(names, name);
   });
 }

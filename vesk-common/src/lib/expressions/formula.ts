@@ -1,4 +1,4 @@
-import { OPERATORS, Operators, evaluate, own, tolerate } from './evaluate';
+import { OPERATORS, Operators, evaluate, ownProperty, withFallback } from './evaluate';
 import { Expression, parse } from './parse';
 
 const FORMULA_OPERATORS: Operators = {
@@ -33,15 +33,15 @@ export function evaluateFormula(formula: Expression, contract: unknown): unknown
     formula,
     (symbol) => {
       const [entity, field] = symbol.split('.');
-      return filled(own(own(contract, entity), field));
+      return filled(ownProperty(ownProperty(contract, entity), field));
     },
     FORMULA_OPERATORS,
   );
 }
 
 /** Whether a field is to be hidden, or required. A broken formula does neither. */
-export function formulaHolds(formula: Expression, contract: unknown): boolean {
-  return tolerate(
+export function isFormulaTrue(formula: Expression, contract: unknown): boolean {
+  return withFallback(
     formula,
     () => Boolean(evaluateFormula(formula, contract)),
     false,

@@ -3,7 +3,7 @@ import { QorChoiceField } from '@qor/forms/fields/choice-field.component';
 import { InputConfig, QorField } from '@qor/forms/fields/field.component';
 import { QorReadonlyField } from '@qor/forms/fields/readonly-field.component';
 import { qorRenderChoices, qorRenderDate, qorRenderSelect as renderSelect } from '@qor/forms/fields/render';
-import { ControlRenderConfig, Live, QorFormControl, follow } from '@qor/forms/form-control';
+import { ControlRenderConfig, ValueSource, QorFormControl, follow } from '@qor/forms/form-control';
 import { QorListItem } from '@qor/select/list-item';
 import { QorSliderRenderer } from './slider-renderer.component';
 
@@ -43,7 +43,7 @@ export interface QorDateRange {
 }
 
 export interface QorDataRendererConfig {
-  range?: Live<QorDateRange | null>;
+  range?: ValueSource<QorDateRange | null>;
   filterFn?: (date: Date | null) => boolean;
   format?: string;
 }

@@ -23,7 +23,7 @@ export interface GraphQLOptions {
 interface KnownAnswer {
   /** The version of `ChangedRecords` when the answer was asked for. */
   version: number;
-  since: number;
+  receivedAt: number;
   result: GraphQLResult;
 }
 
@@ -67,7 +67,7 @@ export class ApolloHelper {
 
   /** After a write: drops all answers that are kept, and everything that shows records reads them again. */
   forget(): void {
-    this.changes.tell();
+    this.changes.emit();
   }
 
   /** Equal queries that run at the same time share one call. It is cancelled when its last subscriber leaves. */
@@ -78,7 +78,7 @@ export class ApolloHelper {
   ): Observable<GraphQLResult> {
     const { version } = this.changes;
     this.answers.forEach((answer, key) => {
-      if (answer.version !== version || Date.now() - answer.since > MAX_ANSWER_AGE) {
+      if (answer.version !== version || Date.now() - answer.receivedAt > MAX_ANSWER_AGE) {
         this.answers.delete(key);
       }
     });
@@ -96,7 +96,7 @@ export class ApolloHelper {
       tap({
         next: (result) => {
           if (fetchPolicy !== 'no-cache') {
-            this.answers.set(key, { version, since: Date.now(), result });
+            this.answers.set(key, { version, receivedAt: Date.now(), result });
           }
         },
         finalize: () => this.running.delete(call),

@@ -13,10 +13,10 @@ export class ChangedRecords {
   version = 0;
 
   constructor() {
-    pageRestored$.subscribe(() => this.tell('page restored'));
+    pageRestored$.subscribe(() => this.emit('page restored'));
   }
 
-  tell(change: Change = 'write'): void {
+  emit(change: Change = 'write'): void {
     this.dropAnswers();
     this.changes$.next(change);
   }

@@ -6,7 +6,7 @@ import { JwtApplyToken, JwtToken } from '@dalo/jwt/jwt.actions';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { ZelkAuthHttpService } from '@vesk-common/http/zelk-http-service';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { AuthHttpService } from './auth-http.service';
 import { EnvironmentService } from './environment.service';
 import { HttpService } from './http.service';
@@ -23,7 +23,7 @@ describe('the three clients', () => {
         JwtModule.forRoot(),
       ],
       providers: [
-        ...playedServer(),
+        ...provideMockServer(),
         { provide: EnvironmentService, useValue: { environment: { key } } },
         { provide: QorFlagMessage, useValue: { warning } },
       ],

@@ -1,6 +1,6 @@
 import { defer, of, throwError } from 'rxjs';
 import { repeatedCalls } from '@qor/http/repeated-calls';
-import { askForList } from './keep-asking';
+import { loadChoices } from './retry-until-loaded';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -12,7 +12,7 @@ it.each<[string, () => void]>([
 ])('repeats a failed call %s', (_when, repeat) => {
   const answers = [throwError(() => new Error()), throwError(() => new Error()), of('answer')];
   const heard = vi.fn();
-  askForList(defer(() => answers.shift()!)).subscribe(heard);
+  loadChoices(defer(() => answers.shift()!)).subscribe(heard);
   vi.advanceTimersByTime(9_000);
   expect(heard.mock.calls, 'loading, then failed').toEqual([[null], [undefined]]);
   repeat();

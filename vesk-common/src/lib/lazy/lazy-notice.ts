@@ -2,13 +2,13 @@ import { Type, inject } from '@angular/core';
 import type { MatDialogConfig, MatDialogRef } from '@angular/material/dialog';
 import { defer, firstValueFrom } from 'rxjs';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
-import { keepAsking } from '@vesk-common/http/keep-asking';
+import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 import { LazyDialog } from './lazy-dialog.service';
 
 /** Not every browser has `requestIdleCallback`. */
 const whenIdle = window.requestIdleCallback ?? ((work: () => void) => setTimeout(work, 1000));
 
-const loadUntilDone = <T>(load: () => Promise<T>) => firstValueFrom(keepAsking(defer(load)));
+const loadUntilDone = <T>(load: () => Promise<T>) => firstValueFrom(retryUntilLoaded(defer(load)));
 
 /**
  * Loads code before it is needed, while the browser is idle. It is for messages that must also appear when the

@@ -3,7 +3,7 @@ import { DestroyRef, Directive, ElementRef, inject, input, linkedSignal, signal 
 const ROWS_PER_PART = 25;
 
 /** Splits a long list into parts for `zelListPart`. */
-export function inParts<T>(rows: readonly T[]): (readonly T[])[] {
+export function splitRows<T>(rows: readonly T[]): (readonly T[])[] {
   return Array.from({ length: Math.ceil(rows.length / ROWS_PER_PART) }, (_, part) =>
     rows.slice(part * ROWS_PER_PART, (part + 1) * ROWS_PER_PART),
   );

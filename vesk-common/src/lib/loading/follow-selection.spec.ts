@@ -4,9 +4,9 @@ import { TestBed } from '@angular/core/testing';
 import { Observable, Subject, of, throwError } from 'rxjs';
 import { ChangedRecords } from '../graphql/changed-records';
 import { OFFLINE_PAGE } from './offline-page';
-import { playedServer } from '../testing/played-server';
+import { provideMockServer } from '../testing/mock-server';
 import { HttpService } from '../http/http.service';
-import { asFollowed, followRecord, followSelection } from './follow-selection';
+import { toLoadedValue, followRecord, followSelection } from './follow-selection';
 
 it('shows what belongs to the latest selection', async () => {
   const selection = signal<string | undefined>(undefined);
@@ -86,7 +86,7 @@ it.each<[string, Observable<object | null>, boolean]>([
 
 it('treats a stream as loading while it gives no value', async () => {
   const replies = new Subject<string[] | undefined>();
-  const followed = TestBed.runInInjectionContext(() => asFollowed<string[]>())(replies);
+  const followed = TestBed.runInInjectionContext(() => toLoadedValue<string[]>())(replies);
   const after = async (change?: () => void) => {
     TestBed.tick();
     change?.();
@@ -113,7 +113,7 @@ describe('in a component', () => {
   function draw() {
     open.mockClear();
     TestBed.configureTestingModule({
-      providers: [...playedServer(), { provide: OFFLINE_PAGE, useValue: { open } }],
+      providers: [...provideMockServer(), { provide: OFFLINE_PAGE, useValue: { open } }],
     });
     const fixture = TestBed.createComponent(ProbeComponent);
     const call = (url: string) => {
@@ -171,7 +171,7 @@ describe('in a component', () => {
 
   it('opens the offline page when the last part of a page fails and none shows anything', async () => {
     TestBed.configureTestingModule({
-      providers: [...playedServer(), { provide: OFFLINE_PAGE, useValue: { open } }],
+      providers: [...provideMockServer(), { provide: OFFLINE_PAGE, useValue: { open } }],
     });
     const server = TestBed.inject(HttpTestingController);
     const fail = (url: string) => server.expectOne(url).error(new ProgressEvent('error'));
@@ -198,7 +198,7 @@ describe('in a component', () => {
   });
 });
 
-const WRITE = () => TestBed.inject(ChangedRecords).tell();
+const WRITE = () => TestBed.inject(ChangedRecords).emit();
 const STEP_BACK = () => window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
 
 it.each([

@@ -2,11 +2,11 @@ import { Signal, computed, inject, linkedSignal, signal, untracked } from '@angu
 import { rxResource } from '@angular/core/rxjs-interop';
 import { Observable, catchError, isObservable, map, of, throwError } from 'rxjs';
 import { ChangedRecords } from '../graphql/changed-records';
-import { Loaded, Rereads, injectAsk } from './loaded';
+import { Loaded, ReloadPolicy, injectLoadTracker } from './loaded';
 import { isSameContent } from './same-content';
 
-/** Data that belongs to the current selection. */
-export interface Followed<T> extends Loaded {
+/** Data from the server with its load state. */
+export interface LoadedValue<T> extends Loaded {
   /** Undefined until the answer comes. The value stays until the selection changes, also when a later reading fails. */
   readonly value: Signal<T | undefined>;
 }
@@ -19,8 +19,8 @@ export interface Followed<T> extends Loaded {
 export function followSelection<S, T extends NonNullable<unknown>>(
   selection: () => S | null | undefined,
   load: (selection: S) => Observable<T>,
-  rereads?: Rereads,
-): Followed<T> {
+  reloadPolicy?: ReloadPolicy,
+): LoadedValue<T> {
   const changes = inject(ChangedRecords);
   const latest = linkedSignal<S | null | undefined, S | undefined>({
     source: selection,
@@ -36,10 +36,10 @@ export function followSelection<S, T extends NonNullable<unknown>>(
     const isQuiet = hasContent() && !isAsked && !untracked(isLoading);
     reading.update((last) => last && { ...last, isQuiet });
   };
-  const ask = injectAsk(hasContent, () => readAgain(false), rereads);
+  const trackLoad = injectLoadTracker(hasContent, () => readAgain(false), reloadPolicy);
   const answer = rxResource({
     params: reading,
-    stream: ({ params: { selected } }) => ask(load(selected)),
+    stream: ({ params: { selected } }) => trackLoad(load(selected)),
   });
   const value = linkedSignal<{ selected?: S; found?: T }, T | undefined>({
     source: () => ({ selected: latest(), found: answer.hasValue() ? answer.value() : undefined }),
@@ -69,8 +69,8 @@ const GONE = 404;
 export function followRecord<S, T extends object>(
   selection: () => S | null | undefined,
   load: (selection: S) => Observable<T | null | undefined>,
-  rereads?: Rereads,
-): Followed<T> {
+  reloadPolicy?: ReloadPolicy,
+): LoadedValue<T> {
   const found = followSelection(
     selection,
     (selected) =>
@@ -78,51 +78,54 @@ export function followRecord<S, T extends object>(
         map((record) => [record]),
         catchError((failure) => (failure?.status === GONE ? of([null]) : throwError(() => failure))),
       ),
-    rereads,
+    reloadPolicy,
   );
-  return mapFollowed(
+  return mapLoaded(
     () => found,
     ([record]) => record ?? undefined,
   );
 }
 
-/** What a page may pass to an input: a `Followed`, a stream, or the value itself. */
-export type Given<T> = Followed<T> | Observable<T | null | undefined> | T | null | undefined;
+/** What a page may pass to an input: a `LoadedValue`, a stream, or the value itself. */
+export type LoadedInput<T> = LoadedValue<T> | Observable<T | null | undefined> | T | null | undefined;
 
 /**
- * Turns each of these into a `Followed`, for inputs: `{ transform: asFollowed() }`. A stream counts as loading until it
- * gives a value.
+ * Turns each of these into a `LoadedValue`, for inputs: `{ transform: toLoadedValue() }`. A stream counts as loading
+ * until it gives a value.
  */
-export function asFollowed<T extends object>(): (given: Given<T>) => Followed<T> {
+export function toLoadedValue<T extends object>(): (input: LoadedInput<T>) => LoadedValue<T> {
   const stream = signal<Observable<T | null | undefined> | undefined>(undefined);
   const latest = followSelection(
     stream,
     (values) => values.pipe(map((value) => [value ?? undefined])),
     'on request',
   );
-  const streamed: Followed<T> = {
-    ...mapFollowed(
+  const streamed: LoadedValue<T> = {
+    ...mapLoaded(
       () => latest,
       ([value]) => value,
     ),
     isLoading: computed(() => !latest.hasFailed() && !latest.value()?.[0]),
   };
-  return (given) => {
-    if (isObservable(given)) {
-      stream.set(given);
+  return (input) => {
+    if (isObservable(input)) {
+      stream.set(input);
       return streamed;
     }
-    return given && 'reload' in given ? given : loaded(given ?? undefined);
+    return input && 'reload' in input ? input : loaded(input ?? undefined);
   };
 }
 
 /** Wraps a value that needs no loading. */
-export function loaded<T>(value?: T): Followed<T> {
+export function loaded<T>(value?: T): LoadedValue<T> {
   return { value: signal(value), isLoading: signal(false), hasFailed: signal(false), reload: () => {} };
 }
 
-/** Converts the value of another `Followed`. */
-export function mapFollowed<T, R>(source: () => Followed<T>, read: (value: T) => R | undefined): Followed<R> {
+/** Converts the value of another `LoadedValue`. */
+export function mapLoaded<T, R>(
+  source: () => LoadedValue<T>,
+  read: (value: T) => R | undefined,
+): LoadedValue<R> {
   return {
     value: computed(() => {
       const value = source().value();
@@ -135,7 +138,10 @@ export function mapFollowed<T, R>(source: () => Followed<T>, read: (value: T) =>
 }
 
 /** Joins the values of two. The state is that of the first one until its value is there, then that of the other. */
-export function joinFollowed<T, U>(first: () => Followed<T>, other: () => Followed<U>): Followed<[T, U]> {
+export function joinLoaded<T, U>(
+  first: () => LoadedValue<T>,
+  other: () => LoadedValue<U>,
+): LoadedValue<[T, U]> {
   const latest = computed(() => (first().value() === undefined ? first() : other()));
   return {
     value: computed(() => {
@@ -149,6 +155,6 @@ export function joinFollowed<T, U>(first: () => Followed<T>, other: () => Follow
 }
 
 /** Loads data that depends on no selection. */
-export function loadOnce<T extends NonNullable<unknown>>(load: () => Observable<T>): Followed<T> {
+export function loadOnce<T extends NonNullable<unknown>>(load: () => Observable<T>): LoadedValue<T> {
   return followSelection(() => true, load);
 }

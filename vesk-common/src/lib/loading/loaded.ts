@@ -15,8 +15,7 @@ export interface Loaded {
 
 interface PagePart {
   element?: HTMLElement;
-  /** It shows something or is loading. */
-  isAlive(): boolean;
+  isLoadingOrShown(): boolean;
 }
 
 /** All components that load data, of all pages. */
@@ -29,27 +28,27 @@ const pageOf = ({ element }: PagePart) => element?.closest('main');
  * When something that is there is read again: after every write and when the browser brings the page back; after writes
  * alone; or only when the customer asks, because the server has to calculate it or a form was made from it.
  */
-export type Rereads = 'always' | 'after writes' | 'on request';
+export type ReloadPolicy = 'always' | 'after writes' | 'on request';
 
 /**
- * Returns the function with which a component loads its data. If the server can't be reached, the offline page replaces
+ * Returns a function that tracks each load of a component. If the server can't be reached, the offline page replaces
  * a page that shows nothing: the last component of that page to fail opens it. Components in a form, in a dialog or on
  * a page in the background never open it.
  */
-export function injectAsk(
+export function injectLoadTracker(
   hasContent: () => boolean,
   refresh: () => void,
-  rereads: Rereads = 'always',
+  reloadPolicy: ReloadPolicy = 'always',
 ): <T>(answer: Observable<T>) => Observable<T> {
   const element = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
   const offlinePage = inject(OFFLINE_PAGE, { optional: true });
   const parts = inject(PageParts);
   let running = 0;
-  const part: PagePart = { element, isAlive: () => hasContent() || running > 0 };
+  const part: PagePart = { element, isLoadingOrShown: () => hasContent() || running > 0 };
   parts.add(part);
   inject(DestroyRef).onDestroy(() => parts.delete(part));
   const hasOtherContent = () =>
-    [...parts].some((other) => other !== part && pageOf(other) === pageOf(part) && other.isAlive());
+    [...parts].some((other) => other !== part && pageOf(other) === pageOf(part) && other.isLoadingOrShown());
   const staysOnPage = () =>
     hasContent() ||
     element?.isConnected === false ||
@@ -57,7 +56,9 @@ export function injectAsk(
     (Boolean(pageOf(part)) && hasOtherContent());
   inject(ChangedRecords)
     .changes$.pipe(
-      filter((change) => rereads === 'always' || (rereads === 'after writes' && change === 'write')),
+      filter(
+        (change) => reloadPolicy === 'always' || (reloadPolicy === 'after writes' && change === 'write'),
+      ),
       takeUntilDestroyed(),
     )
     .subscribe(refresh);

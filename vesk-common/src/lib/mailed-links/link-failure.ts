@@ -11,8 +11,8 @@ export type LinkError = { status?: number; error?: { errors?: Record<string, unk
 /** The data of dialogs that tell of a link that failed. */
 export interface FailedLink {
   readonly error?: unknown;
-  /** The link, to check it again. */
-  readonly asked?: MailedLink;
+  /** The action of the link, to check it again. */
+  readonly failedAction?: MailedLink;
 }
 
 export interface LinkOutcome extends FeedbackDialogData {
@@ -30,20 +30,20 @@ const UNVERIFIED: LinkOutcome = {
   message: 'Sembra ci siano problemi di connessione al server',
 };
 
-export const maybeConfirmed = (nextStep: string): LinkOutcome => ({
+export const maybeConfirmedOutcome = (nextStep: string): LinkOutcome => ({
   mark: 'info',
   header: 'Forse hai già confermato',
   message: `Il primo tentativo potrebbe essere andato a buon fine. ${nextStep}`,
 });
 
 /** True when the server may refuse the link because it accepted it in an earlier try, whose answer was lost. */
-export function mayBeTaken({ error, asked }: FailedLink): boolean {
-  return Boolean(asked?.isRepeated) && isRefusal(error);
+export function mayBeAlreadyAccepted({ error, failedAction }: FailedLink): boolean {
+  return Boolean(failedAction?.isRepeated) && isRefusal(error);
 }
 
 /** A link is called invalid only when the server has refused it. */
-export function linkFailure({ error, asked }: FailedLink): LinkOutcome {
-  return asked && !isRefusal(error) ? UNVERIFIED : INVALID;
+export function linkFailure({ error, failedAction }: FailedLink): LinkOutcome {
+  return failedAction && !isRefusal(error) ? UNVERIFIED : INVALID;
 }
 
 /** Returns a function that closes the dialog and checks its link again. */
@@ -53,6 +53,6 @@ export function injectRetry(): () => void {
   const store = inject(Store);
   return () => {
     dialogRef.close();
-    store.dispatch({ ...failure!.asked!, isRepeated: true });
+    store.dispatch({ ...failure!.failedAction!, isRepeated: true });
   };
 }

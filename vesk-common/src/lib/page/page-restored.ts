@@ -18,7 +18,7 @@ export function renewWhenRestored(isBegun = () => true): void {
  * How the page was loaded: by a link ('navigate'), again ('reload'), or by a step to a page that the browser has not
  * kept ('back_forward').
  */
-export function howLoaded(): NavigationTimingType | undefined {
+export function pageLoadType(): NavigationTimingType | undefined {
   const [loading] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
   return loading?.type;
 }

@@ -4,7 +4,7 @@ import { DaloTableFulltextFilterComponent } from '../table/components/fulltext-f
 import { VeskDaloTableComponent } from '../table/components/vesk-dalo-table/vesk-dalo-table.component';
 import { VeskTableColumnDirective } from '../table/directives/vesk-table-column.directive';
 import { injectTable } from '../table/inject-table';
-import { Followed } from '../loading/follow-selection';
+import { LoadedValue } from '../loading/follow-selection';
 import { SelectionLinkComponent } from './selection-link.component';
 
 /** A searchable table of records, each with a link to its detail. */
@@ -30,7 +30,7 @@ import { SelectionLinkComponent } from './selection-link.component';
 })
 export class SelectionTableComponent<T extends object> {
   readonly table = input.required<ReturnType<typeof injectTable>>();
-  readonly rows = input.required<Followed<readonly T[]>>();
+  readonly rows = input.required<LoadedValue<readonly T[]>>();
   readonly emptyIcon = input.required<string>();
   /** The id of the links' column. The screen sets their page under the same id. */
   readonly linkColumn = input.required<string>();

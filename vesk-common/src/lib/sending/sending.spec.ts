@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { Observable, Subject, of, throwError } from 'rxjs';
 import { SendStateComponent } from './send-state.component';
-import { Outcome, Sending } from './sending';
+import { SendOptions, Sending } from './sending';
 
 interface Reply {
   updated?: boolean;
@@ -43,7 +43,7 @@ describe('what a component sends', () => {
     const fixture = TestBed.createComponent(Screen);
     const { sending } = fixture.componentInstance;
     const outcome = { accepts: (reply: Reply | null) => reply?.updated, done: vi.fn() };
-    const send = async (call: Observable<Reply | null>, more?: Outcome<Reply | null>) => {
+    const send = async (call: Observable<Reply | null>, more?: SendOptions<Reply | null>) => {
       sending.run(call, { ...outcome, ...more });
       await fixture.whenStable();
     };
@@ -122,7 +122,7 @@ describe('what a component sends', () => {
     const over = vi.fn();
     sending.run(answer).subscribe({ complete: over });
     sending.cancel();
-    expect([sending.state(), sending.isUnsure(), answer.observed]).toEqual(['idle', true, false]);
+    expect([sending.state(), sending.isOutcomeUnknown(), answer.observed]).toEqual(['idle', true, false]);
     expect(over).toHaveBeenCalled();
   });
 

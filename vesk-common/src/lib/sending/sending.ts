@@ -22,10 +22,10 @@ import { isRefusal } from '../http/http-utils';
 /** `refused`: the server has refused it. `unanswered`: it is unknown whether the server has got it. */
 type SendState = 'idle' | 'running' | 'done' | 'refused' | 'unanswered';
 
-/** How the answer of a call is read, and what happens then. */
-export interface Outcome<A> {
-  /** Names the record if a component sends several. An unknown result concerns only the record with this name. */
-  about?: unknown;
+/** How the answer of a call is read, and what happens after it. */
+export interface SendOptions<A> {
+  /** Names the record if a component sends several. An unknown outcome concerns only the record with this name. */
+  subject?: unknown;
   /** Whether an answer means success. Null and undefined count as no answer. By default every answer means success. */
   accepts?: (answer: A) => boolean | null | undefined;
   done?: (answer: A) => void;
@@ -48,11 +48,11 @@ export interface Outcome<A> {
  */
 export class Sending {
   private readonly current = signal<SendState>('idle');
-  private readonly unsure = signal(false);
+  private readonly outcomeUnknown = signal(false);
   private readonly dialog = inject(MatDialogRef, { optional: true });
   private readonly component = inject(DestroyRef);
   private readonly cancelled = new Subject<void>();
-  private about: unknown;
+  private subject: unknown;
 
   readonly state = this.current.asReadonly();
   readonly isRunning = computed(() => this.current() === 'running');
@@ -61,10 +61,10 @@ export class Sending {
    * True after a call without an answer, until one succeeds. The server may have got it, even if it refuses the next
    * call.
    */
-  readonly isUnsure = this.unsure.asReadonly();
+  readonly isOutcomeUnknown = this.outcomeUnknown.asReadonly();
 
-  /** With `holds` false the customer can leave dialog and page while it runs. */
-  constructor(private readonly options: { holds?: boolean } = {}) {}
+  /** With `blocksLeaving` false the customer can leave dialog and page while it runs. */
+  constructor(private readonly options: { blocksLeaving?: boolean } = {}) {}
 
   /**
    * Sends at once, without a subscriber. The returned stream completes when the call has ended, so that a form can stay
@@ -72,15 +72,15 @@ export class Sending {
    */
   run<A>(
     call: Observable<A>,
-    { about, accepts, done, refused, unanswered, find }: Outcome<A> = {},
+    { subject, accepts, done, refused, unanswered, find }: SendOptions<A> = {},
   ): Observable<never> {
     if (this.isRunning()) {
       return EMPTY;
     }
-    if (about !== this.about) {
-      this.unsure.set(false);
+    if (subject !== this.subject) {
+      this.outcomeUnknown.set(false);
     }
-    this.about = about;
+    this.subject = subject;
     const ended = new Subject<never>();
     this.current.set('running');
     call
@@ -89,23 +89,23 @@ export class Sending {
         throwIfEmpty(),
         map((answer) => (accepts ? checkAnswer(answer, accepts(answer)) : answer)),
         catchError((failure) => this.findSent(failure, find)),
-        this.options.holds === false ? identity : staysOpen(this.dialog),
+        this.options.blocksLeaving === false ? identity : staysOpen(this.dialog),
         takeUntil(this.cancelled),
         takeUntilDestroyed(this.component),
         finalize(() => ended.complete()),
       )
       .subscribe({
         next: (answer) => {
-          this.unsure.set(false);
+          this.outcomeUnknown.set(false);
           this.current.set('done');
           done?.(answer);
         },
         error: (failure) => {
           if (isRefusal(failure)) {
             const isShown = refused?.(failure);
-            this.current.set(isShown ? 'idle' : this.unsure() ? 'unanswered' : 'refused');
+            this.current.set(isShown ? 'idle' : this.outcomeUnknown() ? 'unanswered' : 'refused');
           } else {
-            this.unsure.set(true);
+            this.outcomeUnknown.set(true);
             this.current.set('unanswered');
             unanswered?.();
           }
@@ -117,7 +117,7 @@ export class Sending {
   /** Stops waiting for the answer. The server may still get what was sent. */
   cancel(): void {
     if (this.isRunning()) {
-      this.unsure.set(true);
+      this.outcomeUnknown.set(true);
       this.current.set('idle');
       this.cancelled.next();
     }
@@ -128,15 +128,15 @@ export class Sending {
     this.current.update((state) => (state === 'running' ? state : 'idle'));
   }
 
-  /** Also forgets an unknown result, because something else is sent next. */
+  /** Also forgets an unknown outcome, because something else is sent next. */
   forget(): void {
-    this.unsure.set(false);
+    this.outcomeUnknown.set(false);
     this.reopen();
   }
 
   /** Also looks after a refusal if an earlier call got no answer, because the server may refuse what it already has. */
-  private findSent<A>(failure: unknown, find: Outcome<A>['find']): Observable<A> {
-    const found = find && (this.unsure() || !isRefusal(failure)) ? find() : of(null);
+  private findSent<A>(failure: unknown, find: SendOptions<A>['find']): Observable<A> {
+    const found = find && (this.outcomeUnknown() || !isRefusal(failure)) ? find() : of(null);
     return found.pipe(
       take(1),
       catchError(() => of(null)),

@@ -1,7 +1,7 @@
 import { computed, signal } from '@angular/core';
 import { Observable, Subject, catchError, filter, firstValueFrom, of, take, takeUntil } from 'rxjs';
 import { EnvironmentService } from '@vesk-common/http/environment.service';
-import { orUnanswered } from '@vesk-common/http/server-calls';
+import { failWithoutAnswer } from '@vesk-common/http/server-calls';
 import { UploadFilter } from '@vesk-common/uploader/upload-file-extensions-filter';
 
 interface UploadLimits {
@@ -208,7 +208,7 @@ function post(upload: OrderedUpload, environment: string | null): Promise<Answer
     return () => call.abort();
   });
   // An upload without progress fails, so that the next files can be uploaded.
-  const answered$ = answer$.pipe(orUnanswered(), filter(Boolean));
+  const answered$ = answer$.pipe(failWithoutAnswer(), filter(Boolean));
   return firstValueFrom(answered$.pipe(catchError(() => of(answerOf(call)))));
 }
 

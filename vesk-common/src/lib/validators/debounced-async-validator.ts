@@ -1,6 +1,6 @@
 import { AsyncValidatorFn, ValidationErrors } from '@angular/forms';
 import { Observable, of, switchMap, timer } from 'rxjs';
-import { passUnanswered } from '@qor/forms/unchecked';
+import { acceptIfCheckFails } from '@qor/forms/unchecked';
 
 export const debounceTiming = { default: 500, fast: 150, slow: 1000, veryslow: 2000 };
 
@@ -12,7 +12,7 @@ export function debouncedAsyncValidator<T>(
   remoteValidation: (value: T) => Observable<ValidationErrors | null>,
   debounceMs = debounceTiming.default,
 ): AsyncValidatorFn {
-  return passUnanswered(({ value }) =>
+  return acceptIfCheckFails(({ value }) =>
     value ? timer(debounceMs).pipe(switchMap(() => remoteValidation(value))) : of(null),
   );
 }

@@ -4,7 +4,7 @@ import { StoreModule } from '@ngrx/store';
 import { Observable, firstValueFrom } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { ContractTemplateModel } from '@vesk-common/adesione/models/contract-template';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { $api } from '@vesk-common-root/api';
 import { TemplatesRepository } from './templates.repository';
 
@@ -18,7 +18,7 @@ describe('TemplatesRepository', () => {
   beforeEach(() => {
     TestBed.configureTestingModule({
       imports: [StoreModule.forRoot({}), JwtModule.forRoot()],
-      providers: [...playedServer()],
+      providers: [...provideMockServer()],
     });
     server = TestBed.inject(HttpTestingController);
     templates = TestBed.inject(TemplatesRepository);

@@ -1,5 +1,5 @@
 import { FieldTemplateSettings } from '@vesk-common/adesione/models/contract-template';
-import { formulaHolds } from '@vesk-common/expressions/formula';
+import { isFormulaTrue } from '@vesk-common/expressions/formula';
 import { FieldsSettings } from '../models/field-settings';
 import {
   SymbolType,
@@ -76,6 +76,6 @@ describe('the symbols of formulas', () => {
     expect(few.get('Info.Operazione')?.enumeration?.findBySearch('')).toEqual([]);
     expect(() => translatePelkFromContractTemplate('GAS.Pdr==null', { settings }, FIELDS)).toThrow();
     const formula = translatePelkFromContractTemplate('EE.IdMercatoProvenienza==2', { settings }, FIELDS);
-    expect(formulaHolds(formula, { EE: { IdMercatoProvenienza: 2 } })).toBe(true);
+    expect(isFormulaTrue(formula, { EE: { IdMercatoProvenienza: 2 } })).toBe(true);
   });
 });

@@ -1,5 +1,5 @@
 import { Injector } from '@angular/core';
-import { formulaHolds } from '@vesk-common/expressions/formula';
+import { isFormulaTrue } from '@vesk-common/expressions/formula';
 import { ContractTemplateService } from '@vesk-contracts/for-other-programs/contract-template.service';
 import { getSymbolTable, translatePelk } from '@vesk-contracts/for-other-programs/designer-formulas';
 import {
@@ -16,7 +16,7 @@ it('formulas in the designer can use the fields of the template', () => {
   expect(getSymbolTable(injector).size).toBe(11);
   expect([...getSymbolTableFromContractTemplate(snapshot).keys()]).toContain('EE.Pod');
   const formula = translatePelk('EE.IdMercatoProvenienza==2', injector);
-  expect(formulaHolds(formula, { EE: { IdMercatoProvenienza: 2 } })).toBe(true);
+  expect(isFormulaTrue(formula, { EE: { IdMercatoProvenienza: 2 } })).toBe(true);
   expect(() => translatePelk('GAS.Pdr==null', injector)).toThrow();
 });
 

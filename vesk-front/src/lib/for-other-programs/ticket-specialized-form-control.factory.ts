@@ -3,7 +3,7 @@ import { Validators } from '@angular/forms';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
 import { bindings } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/providers/form-configuration.service';
-import { OwnFormParameters } from '../ticketing-v2/control-factories/own-form-parameters';
+import { SpecializedFormInputs } from '../ticketing-v2/control-factories/specialized-form-inputs';
 import { TicketInformations } from '../ticketing-v2/models/ticket-remote-data';
 import { renderTicketSpecializedForm } from '../ticketing-v2/renderers/ticket-specialized-form.renderer';
 
@@ -15,7 +15,7 @@ export class TicketSpecializedFormControlFactory {
   private readonly form = inject(QorFormBuilder);
 
   getControl(
-    parameters: OwnFormParameters,
+    parameters: SpecializedFormInputs,
     isUpdatableStep: boolean,
   ): QorFormControl<AidFields | null> | undefined {
     if (!bindings[parameters.motivoGuid?.toUpperCase() ?? '']?.user) {

@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideStore } from '@ngrx/store';
 import { Observable, of, throwError } from 'rxjs';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
-import { finishWriting } from '@vesk-common/storage/finish-writing';
+import { storeOpenForms } from '@vesk-common/storage/store-open-forms';
 import { ForcedTicketIdState } from './models/forced-ticket-id-state';
 import { RequestInForm } from './request-in-form';
 import { RequestLayout, StoredRequest } from './request-layout';
@@ -110,7 +110,7 @@ it.each<[string, Observable<StoredRequest>, string, SendEnd, string[]]>([
 
 it('the next form of the same request begins with the unsent words', async () => {
   new Layout().write('Ciao');
-  finishWriting();
+  storeOpenForms();
   const second = new Layout();
   expect(second.field.value).toBe('Ciao');
   await second.request.send(true);

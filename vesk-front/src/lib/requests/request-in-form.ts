@@ -1,13 +1,13 @@
 import { inject, signal } from '@angular/core';
 import { Subject, debounce, race, takeUntil, timer } from 'rxjs';
-import { pageEnds$ } from '@vesk-common/storage/finish-writing';
+import { pageEnds$ } from '@vesk-common/storage/store-open-forms';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
 import { RequestLayout, StoredRequest } from './request-layout';
 import { RequestSender, SendEnd } from './request-sender';
 import { isOpen } from './request-state';
-import { RequestKey, UnsentRequests, UnsentWords } from './unsent-requests';
+import { RequestKey, UnsentRequests, UnsentContent } from './unsent-requests';
 
-/** How long the customer stops typing before the words are stored, in milliseconds. */
+/** How long the customer stops typing before the content is stored, in milliseconds. */
 const WRITING_PAUSE = 300;
 
 /** A request in its form. What the customer writes is stored on the device until the server has it. */
@@ -15,45 +15,45 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   private readonly unsent = inject(UnsentRequests);
   /** The name of this form's record in `UnsentRequests`. */
   private readonly form = uuidv4();
-  private readonly found = this.continued ? undefined : this.findWords();
-  private readonly words = this.continued ?? this.found;
+  private readonly found = this.earlierContent ? undefined : this.findContent();
+  private readonly content = this.earlierContent ?? this.found;
   private readonly closed$ = new Subject<void>();
   private isSending = false;
-  /** True until the request is sent or saved. Until then, the next new request of this type begins with these words. */
+  /** True until the request is sent or saved. Until then, a new request of this type begins with it. */
   private isNew = !this.opened;
 
   /** The request as the server last sent it; null while it is new. */
   readonly stored = signal(this.opened);
   /** The text of the last save if its answer was lost. Empty if that save was a draft. */
-  readonly lost = signal(this.words?.lost);
+  readonly lost = signal(this.content?.lost);
   /** A new request is created under this id, so that a second try after a lost answer creates no second request. */
-  readonly reservedId = this.layout.getForcedTicketId(this.opened ? undefined : this.words?.id);
+  readonly reservedId = this.layout.getForcedTicketId(this.opened ? undefined : this.content?.id);
 
-  /** `continued` are the words of another request, with which this new one begins. */
+  /** `earlierContent` is that of another request, with which this new one begins. */
   constructor(
     private readonly layout: RequestLayout<Stored>,
     private readonly key: RequestKey,
     private readonly opened: Stored | null,
-    private readonly continued?: UnsentWords,
+    private readonly earlierContent?: UnsentContent,
   ) {}
 
   /** True if the server may have the request, perhaps in another state than `stored`. */
   get mayBeStored(): boolean {
-    return Boolean(this.stored() ?? this.words?.id) || this.lost() !== undefined;
+    return Boolean(this.stored() ?? this.content?.id) || this.lost() !== undefined;
   }
 
   /** The layout calls this once its form exists. */
   begin(): void {
-    const { found, layout, words } = this;
-    if (words) {
-      layout.fill(words.values);
-      if (words.papers) {
-        layout.papers?.restore(words.papers, !this.opened);
+    const { found, layout, content } = this;
+    if (content) {
+      layout.fill(content.values);
+      if (content.papers) {
+        layout.uploads?.restore(content.papers, !this.opened);
       }
       this.keep();
     }
     if (found) {
-      // From now on the words are stored by this form.
+      // From now on the content is stored by this form.
       this.unsent.forget(found.form);
     }
     layout.changes$
@@ -64,13 +64,13 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
       .subscribe(() => this.keep());
   }
 
-  /** Stores the words of the customer, if there are any. */
+  /** Stores what the customer has entered, if there is anything. */
   keep(): void {
     if (this.isWritten() || this.lost() !== undefined) {
       const { type, start } = this.key;
       this.unsent.keep(this.form, this.isNew ? { type, start } : { type }, {
         values: this.layout.values(),
-        papers: this.layout.papers?.kept(),
+        papers: this.layout.uploads?.unsentDocuments(),
         id: this.stored()?.reclamo.idreclamo ?? this.reservedId.value,
         lost: this.lost(),
       });
@@ -93,7 +93,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     return end;
   }
 
-  /** Deletes the stored words, because the server has them or the customer has discarded them. */
+  /** Deletes the stored content, because the server has it or the customer has discarded it. */
   forget(): void {
     this.lost.set(undefined);
     this.layout.written().forEach((control) => control.markAsPristine());
@@ -105,22 +105,22 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     this.closed$.next();
     this.keep();
     if (!this.isSending) {
-      this.layout.papers?.endUploads();
+      this.layout.uploads?.endUploads();
     }
   }
 
-  /** Returns the words for a new request and deletes them here. Papers on the server stay with this request. */
-  moveWords(): UnsentWords {
-    const words = { values: this.layout.values(), papers: this.layout.papers?.kept(false) };
+  /** Returns the content for a new request and deletes it here. Documents on the server stay with this request. */
+  moveContent(): UnsentContent {
+    const content = { values: this.layout.values(), papers: this.layout.uploads?.unsentDocuments(false) };
     this.forget();
-    return words;
+    return content;
   }
 
   private isWritten(): boolean {
     return this.layout.written().some(({ dirty }) => dirty);
   }
 
-  private findWords() {
+  private findContent() {
     const { opened, key, unsent } = this;
     return isOpen(opened) ? unsent.find(key, opened?.reclamo.idreclamo) : undefined;
   }

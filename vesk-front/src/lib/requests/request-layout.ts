@@ -29,6 +29,6 @@ export interface RequestLayout<Stored extends StoredRequest = StoredRequest> {
   values(): object;
   /** Writes `values` of an earlier form into this one. */
   fill(values: object): void;
-  /** Present if the request type asks for papers. Files that wait are uploaded when the request is sent. */
-  readonly papers?: TicketDocumentsUploadControl;
+  /** Present if the request type asks for documents. Files that wait are uploaded when the request is sent. */
+  readonly uploads?: TicketDocumentsUploadControl;
 }

@@ -14,7 +14,7 @@ export const REQUEST_NOT_SENT: FeedbackDialogData = {
 };
 
 /** For a customer who has discarded a draft that the server no longer has. */
-export const WORDS_DISCARDED: RequestOutcome = {
+export const CONTENT_DISCARDED: RequestOutcome = {
   end: 'sent',
   mark: 'success',
   header: 'Bozza eliminata',

@@ -23,19 +23,19 @@ export class RequestSender<Stored extends StoredRequest> {
 
   async send(asDraft: boolean): Promise<SendEnd> {
     const { lost, mayBeStored, reservedId, stored } = this.request;
-    const { papers } = this.layout;
+    const { uploads } = this.layout;
     try {
       const id = stored()?.reclamo.idreclamo ?? (await firstValueFrom(reservedId.ticketId$));
-      const end = mayBeStored ? await this.look(id) : null;
+      const end = mayBeStored ? await this.checkServer(id) : null;
       if (end) {
         return end;
       }
       const before = stored();
-      const hasFiles = Boolean(papers?.waiting().length);
+      const hasFiles = Boolean(uploads?.waiting().length);
       if (asDraft || (hasFiles && (!before || isDraft(before)))) {
         await this.save(id, true);
       }
-      if (hasFiles && !(await firstValueFrom(papers!.upload()))) {
+      if (hasFiles && !(await firstValueFrom(uploads!.upload()))) {
         throw new Error('Some files could not be uploaded.');
       }
       if (!asDraft) {
@@ -49,7 +49,7 @@ export class RequestSender<Stored extends StoredRequest> {
   }
 
   /** Reads the request from the server. Returns null if the request is still to be saved. */
-  private async look(id: number): Promise<SendEnd | null> {
+  private async checkServer(id: number): Promise<SendEnd | null> {
     const { lost, stored } = this.request;
     const before = stored();
     const isMissing = (failure: { status?: number }) =>
@@ -62,7 +62,7 @@ export class RequestSender<Stored extends StoredRequest> {
     if (!found) {
       return before ? 'gone' : null;
     }
-    const isSame = lost() === this.words() && !this.layout.papers?.waiting().length;
+    const isSame = lost() === this.valuesAsText() && !this.layout.uploads?.waiting().length;
     this.take(found);
     return hasChangedStep(before?.reclamo, found.reclamo) ? (isSame ? 'sent' : 'alreadySent') : null;
   }
@@ -71,7 +71,7 @@ export class RequestSender<Stored extends StoredRequest> {
     const { lost } = this.request;
     const lostBefore = lost();
     // Stored on the device before the call, because the page may end before the answer comes.
-    lost.set(asDraft ? '' : this.words());
+    lost.set(asDraft ? '' : this.valuesAsText());
     this.request.keep();
     const saved = await firstValueFrom(defer(() => this.layout.save(id, asDraft))).catch((failure) => {
       if (isRefusal(failure) || failure instanceof UnsendableRequest) {
@@ -85,10 +85,10 @@ export class RequestSender<Stored extends StoredRequest> {
 
   private take(found: Stored): void {
     this.request.stored.set(found);
-    this.layout.papers?.takeList(found.motiviReclamoDocumentiLog);
+    this.layout.uploads?.takeList(found.motiviReclamoDocumentiLog);
   }
 
-  private words(): string {
+  private valuesAsText(): string {
     return JSON.stringify(this.layout.values());
   }
 }

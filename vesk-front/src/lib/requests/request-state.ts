@@ -11,7 +11,7 @@ export function isSent(stored: MaybeStored): boolean {
   return stored !== null && !isDraft(stored);
 }
 
-/** True if the retailer waits for papers or extra fields of a sent request. Nothing else of it can change. */
+/** True if the retailer waits for documents or extra fields of a sent request. Nothing else of it can change. */
 export function isUpdatableStep(stored: MaybeStored): boolean {
   return isSent(stored) && Boolean(stored?.isUpdatable);
 }

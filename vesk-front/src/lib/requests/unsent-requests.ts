@@ -3,7 +3,7 @@ import { subDays } from 'date-fns';
 import { SLICE_PREFIX, deviceStorage } from '@vesk-common/storage/browser-storage';
 import { UNSENT_REQUESTS } from '@vesk-common/storage/storage-utils';
 import { injectAuthor } from '@vesk-common/storage/unsent';
-import { KeptPapers } from './models/ticket-documents-upload.control';
+import { UnsentDocuments } from './models/ticket-documents-upload.control';
 
 const DAYS_KEPT = 30;
 
@@ -14,25 +14,26 @@ export interface RequestKey {
   readonly start?: string;
 }
 
-/** The unsent words of a request. Files are not stored on the device. */
-export interface UnsentWords {
+/** What the customer has entered in a request and not sent. Files are not stored on the device. */
+export interface UnsentContent {
   values: object;
-  papers?: KeptPapers;
+  /** Documents. The name stays, because devices have stored it. */
+  papers?: UnsentDocuments;
   /** The id of the request. For a new request it may only be reserved. */
   id?: number;
   /** The text of the last save if its answer was lost. */
   lost?: string;
 }
 
-interface UnsentRecord extends UnsentWords, RequestKey {
+interface UnsentRecord extends UnsentContent, RequestKey {
   /** The form that has written this record. */
   form: string;
   keptAt: Date;
 }
 
 /**
- * Unsent words of requests in local storage, for 30 days at most. They stay when the session runs out; a sign-out
- * deletes them. Each form writes its own record, and the next form of the same request begins with the latest one.
+ * Unsent content of requests in local storage, for 30 days at most. It stays when the session runs out; a sign-out
+ * deletes it. Each form writes its own record, and the next form of the same request begins with the latest one.
  */
 @Injectable({ providedIn: 'root' })
 export class UnsentRequests {
@@ -46,7 +47,7 @@ export class UnsentRequests {
       .forEach((key) => deviceStorage.removeItem(key));
   }
 
-  /** Returns the latest words of a stored request, by its `id`, or of a new request. */
+  /** Returns the latest content of a stored request, by its `id`, or of a new request. */
   find({ type, start }: RequestKey, id: number | undefined): UnsentRecord | undefined {
     return deviceStorage
       .keys(this.prefix)
@@ -56,8 +57,8 @@ export class UnsentRequests {
       .at(0);
   }
 
-  keep(form: string, key: RequestKey, words: UnsentWords): void {
-    const record: UnsentRecord = { ...words, ...key, form, keptAt: new Date() };
+  keep(form: string, key: RequestKey, content: UnsentContent): void {
+    const record: UnsentRecord = { ...content, ...key, form, keptAt: new Date() };
     deviceStorage.write(this.prefix + form, record);
   }
 

@@ -73,7 +73,7 @@ export class CarouselComponent {
     );
     this.released
       .pipe(
-        switchMap(() => this.standstill()),
+        switchMap(() => this.scrollEnd()),
         takeUntilDestroyed(),
       )
       .subscribe(() => {
@@ -98,7 +98,7 @@ export class CarouselComponent {
     this.released.next();
   }
 
-  private standstill() {
+  private scrollEnd() {
     return (this.viewport()?.elementScrolled() ?? EMPTY).pipe(
       startWith(null),
       debounceTime(SETTLE_MS),

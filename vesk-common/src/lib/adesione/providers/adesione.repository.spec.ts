@@ -4,7 +4,7 @@ import { StoreModule } from '@ngrx/store';
 import { Observable } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { AdesioneRepository } from './adesione.repository';
 
@@ -20,7 +20,7 @@ describe('AdesioneRepository', () => {
     TestBed.configureTestingModule({
       imports: [StoreModule.forRoot({}), JwtModule.forRoot()],
       providers: [
-        ...playedServer(),
+        ...provideMockServer(),
         { provide: QorFlagMessage, useValue: { warning: () => {} } },
         { provide: PageLocation, useValue: { search: '?partner=7&token=luce+gas' } },
       ],

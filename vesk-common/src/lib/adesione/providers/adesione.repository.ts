@@ -7,7 +7,7 @@ import { ZelkAuthHttpService } from '@vesk-common/http/zelk-http-service';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
-import { LONGEST_SILENCE } from '@vesk-common/http/server-calls';
+import { CALL_TIMEOUT } from '@vesk-common/http/server-calls';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import {
   AdesioneConfig,
@@ -214,7 +214,7 @@ export class AdesioneRepository {
       .get($api`contracts/qelmo-tracking/`, {
         params: { code: qelmoCode, idStage, token },
         // The customer has signed and waits for this call.
-        context: new HttpContext().set(LONGEST_SILENCE, 20_000),
+        context: new HttpContext().set(CALL_TIMEOUT, 20_000),
       })
       .pipe(fallbackTo(null));
   }

@@ -1,6 +1,6 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { ZelkTokenService } from './token.service';
 
 describe('ZelkTokenService', () => {
@@ -9,7 +9,7 @@ describe('ZelkTokenService', () => {
 
   const start = () => {
     TestBed.resetTestingModule();
-    TestBed.configureTestingModule({ providers: playedServer() });
+    TestBed.configureTestingModule({ providers: provideMockServer() });
     server = TestBed.inject(HttpTestingController);
     return TestBed.inject(ZelkTokenService);
   };

@@ -98,7 +98,7 @@ describe('a sign-in by link', () => {
     bed.answer('user/info', sessionOf('0', [5]));
     await vi.waitFor(() => expect(state().pending).toBe(false));
     expect(open).toHaveBeenCalledTimes(Number(isAsked));
-    expect(bed.story.filter((type) => ['Logout', 'LoginSuccess'].includes(type))).toEqual(follows);
+    expect(bed.dispatchedTypes.filter((type) => ['Logout', 'LoginSuccess'].includes(type))).toEqual(follows);
     if (follows.length) {
       expect(state()).toMatchObject({ user: { username: 'maria' }, access: 'new access' });
     } else {
@@ -130,7 +130,7 @@ describe('a sign-in by link', () => {
     bed.dispatch(new JwtTokenExpired('old refresh', '1', username));
     bed.refuse('refresh-token', 401);
     call.flush(tokens('new'));
-    expect(bed.story).not.toContain('Logout');
+    expect(bed.dispatchedTypes).not.toContain('Logout');
     bed.answer('user/info', sessionOf('0', [5]));
     await vi.waitFor(() => expect(state().pending).toBe(false));
     if (!access) {

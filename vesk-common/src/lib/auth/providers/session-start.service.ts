@@ -23,7 +23,7 @@ interface SignInOptions {
   /** True when the customer started the sign-in on this page; false for a link. */
   isChosen?: boolean;
   /** Tells whether a user or a customer record has the tags that the sign-in asks for. */
-  passes?: (record: AnagraficaInfo | UserInfo) => boolean;
+  hasTags?: (record: AnagraficaInfo | UserInfo) => boolean;
   isAdmin?: boolean;
   /** True when the tokens come from a link or an identity provider, not from a password. */
   isSso?: boolean;
@@ -109,10 +109,10 @@ export class SessionStart {
   /** The app then starts anew (`SessionChangeEffects`). */
   private storeSession(session: NewSession, fingerprint: string, options: SignInOptions): void {
     const { userInfo, anagrafiche, tokens } = session;
-    const { passes, isAdmin, isSso = false } = options;
+    const { hasTags, isAdmin, isSso = false } = options;
     this.store.dispatch(new SetFingerprint(fingerprint));
     this.authHttp.applyToken(tokens.access_token, tokens.refresh_token);
-    const record = defaultAnagrafica(session, passes);
+    const record = defaultAnagrafica(session, hasTags);
     const before = this.auth().anagrafica?.idAnagrafica;
     const next = record ?? userInfo.idAnagrafica;
     if (before && before !== next) {
@@ -134,8 +134,8 @@ function tokensOf({ data, errors }: VeskResponse<TokenReply, object>): TokenRepl
   return data;
 }
 
-function checkTags(session: NewSession, { passes, isAdmin }: SignInOptions): NewSession {
-  if (passes && !isAdmin && !(passes(session.userInfo) && session.anagrafiche.some(passes))) {
+function checkTags(session: NewSession, { hasTags, isAdmin }: SignInOptions): NewSession {
+  if (hasTags && !isAdmin && !(hasTags(session.userInfo) && session.anagrafiche.some(hasTags))) {
     throw new HttpErrorResponse({ status: 400, error: { errors: { missingMandatoryStickers: true } } });
   }
   return session;
@@ -147,10 +147,10 @@ function checkTags(session: NewSession, { passes, isAdmin }: SignInOptions): New
  */
 function defaultAnagrafica(
   { userInfo, anagrafiche }: UserInfoReply,
-  passes: SignInOptions['passes'] = () => true,
+  hasTags: SignInOptions['hasTags'] = () => true,
 ): number | null {
   const own = userInfo.idAnagrafica;
-  const passing = anagrafiche.filter(passes).map(({ idAnagrafica }) => idAnagrafica);
+  const passing = anagrafiche.filter(hasTags).map(({ idAnagrafica }) => idAnagrafica);
   const wanted = [findReturnPage(userInfo)?.idAnagrafica, own, passing[0]];
   const first = wanted.find((id) => id && passing.includes(id));
   return first && first !== own ? first : null;

@@ -121,7 +121,7 @@ describe('sign-in with a password', () => {
     bed.dispatch(new Login('paolo', 'secret', '2'));
     expect(first.cancelled).toBe(true);
     bed.answer('login', {});
-    expect(bed.story.at(-1)).toBe('LoginFailure');
+    expect(bed.dispatchedTypes.at(-1)).toBe('LoginFailure');
   });
 
   it('stores no tokens when the user cannot be read', () => {
@@ -131,7 +131,7 @@ describe('sign-in with a password', () => {
     bed.refuse('user/info', 401);
     expect(bed.store.selectSignal(getJwt)()).toEqual({ expired: false });
     expect(authOf(bed).errors).toEqual({ apiNotReachable: true });
-    expect(bed.story).not.toContain('Logout');
+    expect(bed.dispatchedTypes).not.toContain('Logout');
   });
 });
 
@@ -165,7 +165,7 @@ describe('an open session', () => {
     bed.dispatch(expired);
     expect(bed.call('refresh-token').cancelled).toBe(false);
     vi.advanceTimersByTime(60_000);
-    expect(bed.story.at(-1)).toBe('Refresh Unavailable');
+    expect(bed.dispatchedTypes.at(-1)).toBe('Refresh Unavailable');
     bed.dispatch(expired);
     bed.answer('refresh-token', tokens('new'));
     expect(access()).toBe('new access');
@@ -199,7 +199,7 @@ describe('an open session', () => {
   it('does not send the refresh token of another user', () => {
     storeTokens({ refresh: 'theirs', userId: '2' });
     bed.dispatch(new JwtTokenExpired('old refresh', '1', 'maria'));
-    expect(bed.story.at(-1)).toBe('Refresh Unavailable');
+    expect(bed.dispatchedTypes.at(-1)).toBe('Refresh Unavailable');
   });
 
   it.each([
@@ -214,7 +214,7 @@ describe('an open session', () => {
       bed.dispatch(new JwtTokenExpired('old refresh', '1', 'maria'));
       storeTokens(session);
       end();
-      expect(bed.story.at(-1)).toBe('Refresh Unavailable');
+      expect(bed.dispatchedTypes.at(-1)).toBe('Refresh Unavailable');
     }
   });
 

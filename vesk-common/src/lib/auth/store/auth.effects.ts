@@ -121,12 +121,12 @@ export class AuthEffects {
     );
   }
 
-  private tellFailure(error: unknown, asked: Impersonate | SharedLogin): Action {
+  private tellFailure(error: unknown, failedAction: Impersonate | SharedLogin): Action {
     if (isRefusal(error) && !this.auth().user && this.isMobileApp) {
       // The login page shows the reason.
       return new LoginFailure(readLoginErrors(error));
     }
-    void this.tellFailedLink({ error, asked });
+    void this.tellFailedLink({ error, failedAction });
     return new DropLinkLogin();
   }
 
@@ -135,7 +135,7 @@ export class AuthEffects {
     const options = {
       isChosen: true,
       isAdmin: !!isAdmin,
-      passes: ({ stickers }: { stickers?: string }) => checkStickers(stickersBitMask, stickers),
+      hasTags: ({ stickers }: { stickers?: string }) => checkStickers(stickersBitMask, stickers),
     };
     return this.start.signIn(this.http.post($api`login`, body), fingerprint, options).pipe(
       switchMap(() => {

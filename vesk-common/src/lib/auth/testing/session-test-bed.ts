@@ -95,7 +95,7 @@ export class SessionTestBed {
   }
 
   /** The types of the dispatched actions, without the part in brackets. */
-  get story(): string[] {
+  get dispatchedTypes(): string[] {
     return this.dispatched.map(({ type }) => type.replace(/^\[.*\] /, ''));
   }
 

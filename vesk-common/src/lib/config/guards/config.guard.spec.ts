@@ -5,7 +5,7 @@ import { EffectsModule } from '@ngrx/effects';
 import { Store, StoreModule } from '@ngrx/store';
 import { Subject } from 'rxjs';
 import { StateStoreModule } from '@dalo/store/store-class';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
 import { $api } from '@vesk-common-root/api';
 import { ConfigEffects } from '../store/config.effects';
@@ -33,7 +33,7 @@ describe('the server configuration', () => {
         StateStoreModule.forFeature(STORE_CONFIG, ConfigStore),
         EffectsModule.forRoot([ConfigEffects]),
       ],
-      providers: [...playedServer(), { provide: MatDialog, useValue: dialog }],
+      providers: [...provideMockServer(), { provide: MatDialog, useValue: dialog }],
     });
     server = TestBed.inject(HttpTestingController);
   });

@@ -4,7 +4,7 @@ import { StoreModule } from '@ngrx/store';
 import { Observable } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { NotificheService } from '@vesk-common/notifiche';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { $api } from '@vesk-common-root/api';
 import { DocumentiService } from '../../for-other-programs/documenti.service';
 import { LookupService } from './lookup.service';
@@ -15,7 +15,7 @@ describe('the option lists and notifications', () => {
   beforeEach(() => {
     TestBed.configureTestingModule({
       imports: [StoreModule.forRoot({}), JwtModule.forRoot()],
-      providers: [...playedServer()],
+      providers: [...provideMockServer()],
     });
     server = TestBed.inject(HttpTestingController);
   });

@@ -4,7 +4,7 @@ import { Observable, map, of } from 'rxjs';
 import { LookupGroupDatiCatastali } from '@vesk-common/enums/dati-catastali/lookup-group-dati-catastali';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
-import { LONGEST_SILENCE } from '@vesk-common/http/server-calls';
+import { CALL_TIMEOUT } from '@vesk-common/http/server-calls';
 import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
 import { LookupBase } from '../models/lookup-base';
@@ -49,7 +49,7 @@ export class LookupService {
 
   /** Waits less than other calls, because the sign-up form waits for this list and works without it. */
   getCanaliContatto(): Lookup {
-    const context = new HttpContext().set(LONGEST_SILENCE, 10_000);
+    const context = new HttpContext().set(CALL_TIMEOUT, 10_000);
     return this.http.get($api`lookup/canale/contatto`, { context });
   }
 

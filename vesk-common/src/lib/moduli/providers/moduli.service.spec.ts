@@ -4,7 +4,7 @@ import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
 import { StateStoreModule } from '@dalo/store/store-class';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { $api } from '@vesk-common-root/api';
 import { ModuliEffects } from '../store/moduli.effects';
 import { ModuliStore, STORE_MODULI } from '../store/moduli.store';
@@ -21,7 +21,7 @@ describe('the feature modules', () => {
         StateStoreModule.forFeature(STORE_MODULI, ModuliStore),
         EffectsModule.forRoot([ModuliEffects]),
       ],
-      providers: [...playedServer(isMobileApp)],
+      providers: [...provideMockServer(isMobileApp)],
     });
     server = TestBed.inject(HttpTestingController);
   };

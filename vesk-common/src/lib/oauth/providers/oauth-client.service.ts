@@ -1,7 +1,7 @@
 import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { EnvironmentInjector, Injectable, createEnvironmentInjector, inject } from '@angular/core';
 import type { OAuthService } from 'angular-oauth2-oidc';
-import { endInSilence } from '@vesk-common/http/server-calls';
+import { callTimeoutInterceptor } from '@vesk-common/http/server-calls';
 import { deviceStorage } from '@vesk-common/storage/browser-storage';
 
 /** Storage keys of the identity that the provider has given: its tokens and claims. */
@@ -63,7 +63,7 @@ export class OAuthClient {
     const { OAuthService, OAuthStorage, provideOAuthClient } = await import('angular-oauth2-oidc');
     const providers = [
       // Without the message that the connection is lost, because only the provider can't be reached.
-      provideHttpClient(withInterceptors([endInSilence])),
+      provideHttpClient(withInterceptors([callTimeoutInterceptor])),
       provideOAuthClient(),
       // The tokens and the nonce must outlive the page loads of a sign-in.
       { provide: OAuthStorage, useValue: deviceStorage },

@@ -119,7 +119,7 @@ describe('sign-in through an identity provider', () => {
     exchange.flush(tokens('new'));
     bed.answer('user/info', sessionOf('0', [5]));
     expect(bed.dispatched).toContainEqual(new SetFingerprint(fingerprint));
-    expect(bed.story.filter((type) => /^(end|Login)/.test(type))).toEqual([
+    expect(bed.dispatchedTypes.filter((type) => /^(end|Login)/.test(type))).toEqual([
       'LoginSuccess',
       'end oauth login',
     ]);
@@ -136,7 +136,7 @@ describe('sign-in through an identity provider', () => {
     const bed = await returned({}, asPaolo, new LoginOAuthWithConfig(PROVIDER));
     bed.answer('oauth/login', tokens('new'));
     bed.answer('user/info', sessionOf('0', [5]));
-    expect(bed.story).toContain('Logout');
+    expect(bed.dispatchedTypes).toContain('Logout');
     expect([localStorage.getItem('id_token'), localStorage.getItem('other')]).toEqual(['kept', null]);
   });
 
@@ -218,7 +218,7 @@ describe('sign-in through an identity provider', () => {
     const bed = await returned({ isMobileApp: false });
     bed.refuse('oauth/login', 400, { userNotFound: true });
     expect(bed.page.assign).not.toHaveBeenCalled();
-    expect(bed.story).toContain('login fail');
+    expect(bed.dispatchedTypes).toContain('login fail');
   });
 
   it.each([
@@ -245,7 +245,7 @@ describe('sign-in through an identity provider', () => {
     bed.dispatch(new TryOAuthLogin('7'));
     answer(bed);
     await settle();
-    expect(bed.story.filter((type) => type === 'login fail')).toHaveLength(1);
+    expect(bed.dispatchedTypes.filter((type) => type === 'login fail')).toHaveLength(1);
     expect(loading(bed)).toBe(false);
   });
 
@@ -275,7 +275,7 @@ describe('sign-in through an identity provider', () => {
   ])("keeps a signed-in customer's identity after %s", async (_when, action) => {
     client.loadDiscoveryDocumentAndTryLogin.mockRejectedValueOnce(new Error('invalid_nonce_in_state'));
     const bed = await returned({}, asPaolo, action);
-    expect(bed.story).toContain('login fail');
+    expect(bed.dispatchedTypes).toContain('login fail');
     expect(forget).not.toHaveBeenCalled();
   });
 

@@ -72,7 +72,7 @@ export interface DocumentDefinition {
   maxNumFile?: number | null;
 }
 
-/** The settings of an automated type's own form. The keys depend on the type. */
+/** The settings of an automated type's specialized form. The keys depend on the type. */
 export interface MotiviReclamoDynamicConfig {
   /** Customers with these deliveries of bills can't open the request. */
   disabilitazioneAperturaTicketAnagrafica?: number[] | string | null;

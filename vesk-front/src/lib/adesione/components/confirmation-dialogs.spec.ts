@@ -5,7 +5,7 @@ import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { Store, provideStore } from '@ngrx/store';
 import { createStateReducer } from '@dalo/store/store-class';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { ValidationLoaded } from '../stores/adesione-store/adesione.actions';
 import { AdesioneStore, adesioneInitialState } from '../stores/adesione-store/adesione.store';
 import { ContractConfirmationDialogComponent } from './contract-confirmation-dialog/contract-confirmation-dialog.component';
@@ -29,7 +29,7 @@ describe('the dialogs that ask for a confirmation', () => {
     TestBed.configureTestingModule({
       providers: [
         provideStore({ adesione: createStateReducer(AdesioneStore) }, { initialState: { adesione } }),
-        ...playedServer(),
+        ...provideMockServer(),
         { provide: QorFlagMessage, useValue: { warning: () => {} } },
         { provide: MatDialogRef, useValue: { close } },
         {

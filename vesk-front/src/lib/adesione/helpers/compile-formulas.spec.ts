@@ -1,5 +1,5 @@
 import { ContractTemplateModel } from '@vesk-common/adesione/models/contract-template';
-import { formulaHolds } from '@vesk-common/expressions/formula';
+import { isFormulaTrue } from '@vesk-common/expressions/formula';
 import { compileFormulas } from './compile-formulas';
 
 it('valid formulas are compiled, and broken ones are left out', () => {
@@ -28,6 +28,6 @@ it('valid formulas are compiled, and broken ones are left out', () => {
     ['Unhidden'],
     ['Optional', 'hiddenExpression'],
   ]);
-  expect(formulaHolds(settings['EE']?.['Good']?.hiddenExpression as never, { EE: { Anno: 4 } })).toBe(true);
+  expect(isFormulaTrue(settings['EE']?.['Good']?.hiddenExpression as never, { EE: { Anno: 4 } })).toBe(true);
   expect(warn).toHaveBeenCalledTimes(2);
 });

@@ -7,7 +7,7 @@ import { UploadSettings } from '@vesk-common/adesione/models/contract-template';
 import { UploadRepository } from '@vesk-common/adesione/providers/upload.repository';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { isRefusal } from '@vesk-common/http/http-utils';
-import { keepAsking } from '@vesk-common/http/keep-asking';
+import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 import {
   DEFAULT_MAX_FILES,
   DELETIONS,
@@ -87,7 +87,9 @@ export class UploadSlot {
       this.refresh$.pipe(startWith(null)),
     ]).pipe(
       switchMap(([offer, { IdStage, Token }]) =>
-        offer && IdStage ? keepAsking(this.repository.getUploadList(offer, this.config.id, Token)) : EMPTY,
+        offer && IdStage
+          ? retryUntilLoaded(this.repository.getUploadList(offer, this.config.id, Token))
+          : EMPTY,
       ),
       tap(({ files }: UploadEntry) => {
         this.uploader.forgetArrived(namesOf(this.files()), namesOf(files ?? []));

@@ -1,13 +1,13 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { MINUTE } from '@vesk-common/http/server-calls';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { ZelkComboService } from './zelk-combo.service';
 
 it('each list is loaded once, and again only after a failure or a timeout', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
-  TestBed.configureTestingModule({ providers: playedServer() });
+  TestBed.configureTestingModule({ providers: provideMockServer() });
   const server = TestBed.inject(HttpTestingController);
   const lists = TestBed.inject(ZelkComboService);
   const got: unknown[] = [];

@@ -1,5 +1,5 @@
 import { StageAuth } from '@vesk-common/adesione/models/adesione';
-import { howLoaded } from '@vesk-common/page/page-restored';
+import { pageLoadType } from '@vesk-common/page/page-restored';
 import { tabStorage } from '@vesk-common/storage/browser-storage';
 import { AdesioneStorageKey } from '../models/storage-keys';
 import { ContrattoAdesione } from '../stores/adesione-store/adesione.models';
@@ -25,7 +25,7 @@ export function writeDraft(draft: ContractDraft): void {
 /** The draft after a reload or a step back. A link deletes it, because another person may have opened it. */
 export function findDraft(token: string): ContractDraft | undefined {
   const draft = tabStorage.read<ContractDraft>(AdesioneStorageKey.Draft);
-  if (draft?.token === token && howLoaded() !== 'navigate') {
+  if (draft?.token === token && pageLoadType() !== 'navigate') {
     return draft;
   }
   deleteDraft();

@@ -10,7 +10,7 @@ import { getStore, observeAdesioneModelValue } from '../stores/adesione-store/ad
 export const VALIDATION_DEBOUNCE = 300;
 
 /** A value that the server could not check can't be saved. The next try to save checks it again. */
-export const orUnchecked = (verdict: Observable<ValidationErrors | null>) =>
+export const refuseUnchecked = (verdict: Observable<ValidationErrors | null>) =>
   verdict.pipe(catchError(() => of(REFUSED_UNCHECKED)));
 
 /** True if the control holds a value that is known to be wrong. */
@@ -18,7 +18,7 @@ export const isWrong = (control: AbstractControl | null) =>
   Boolean(control?.value && control.invalid && !isRefusedUnchecked(control));
 
 /** Checks read other fields from the store, not from the form, because the fields may be on another step. */
-export function adesioneNow(store: Store): AdesioneState {
+export function currentAdesione(store: Store): AdesioneState {
   return stateObservableValue(store.select(getStore));
 }
 

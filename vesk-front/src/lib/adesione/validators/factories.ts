@@ -9,7 +9,7 @@ import { RegistrazioneService } from '../../profilo/services/registrazione.servi
 import { ZELK_ERRORS } from '../const/zelk-errors';
 import { splitSedeLuogo } from '../helpers/luogo';
 import { ZelkStageAuthEnsurerService } from '../services/zelk-stage-auth-ensurer.service';
-import { VALIDATION_DEBOUNCE, adesioneNow, orUnchecked, whenChanged } from './contract-values';
+import { VALIDATION_DEBOUNCE, currentAdesione, refuseUnchecked, whenChanged } from './contract-values';
 import { CodFiscFormatValidator, IbanFormatValidator, UsernameFormatValidator } from './formats';
 
 const AT_ONCE = 0;
@@ -24,7 +24,7 @@ const CARD_ERRORS: Partial<Record<number, keyof typeof ZELK_ERRORS>> = {
 const remoteCheck = (
   ask: (value: string) => Observable<ValidationErrors | null>,
   debounce = VALIDATION_DEBOUNCE,
-) => debouncedAsyncValidator((value: string) => ask(value).pipe(orUnchecked), debounce);
+) => debouncedAsyncValidator((value: string) => ask(value).pipe(refuseUnchecked), debounce);
 
 const errorUnlessTrue = (error: keyof typeof ZELK_ERRORS) =>
   map((isValid: boolean) => (isValid === true ? null : ZELK_ERRORS[error].factory(isValid)));
@@ -35,7 +35,7 @@ export const CFISC_VALIDATOR_FACTORY =
   (injector: Injector): FieldValidatorSet => {
     const store = injector.get(Store);
     const check = (codiceFiscale: string) => {
-      const { config, model } = adesioneNow(store);
+      const { config, model } = currentAdesione(store);
       const { Nome, Cognome, NascitaData, NascitaLuogo, Sesso } = model[tipoContatto] ?? {};
       const isRequired = config?.template.settings[tipoContatto]?.CFisc?.validaCognomeNome;
       if (!isRequired || !Nome || !Cognome) {
@@ -67,7 +67,7 @@ export const CFISC_VALIDATOR_FACTORY =
 export function CODICE_TESSERA_DORV_VALIDATOR_FACTORY(injector: Injector): FieldValidatorSet {
   const store = injector.get(Store);
   const check = (codiceTessera: string) => {
-    const born = adesioneNow(store).model.ContattoLegale?.NascitaData as Date | null | undefined;
+    const born = currentAdesione(store).model.ContattoLegale?.NascitaData as Date | null | undefined;
     return injector
       .get(AdesioneRepository)
       .checkCodiceTesseraDorv(codiceTessera, born)
@@ -88,7 +88,7 @@ export function CODICE_DESTINATARIO_SDI_VALIDATOR_FACTORY(injector: Injector): F
   const store = injector.get(Store);
   return {
     validators: (control) => {
-      const isPublic = adesioneNow(store).model.Anagrafica?.IdAnaForma === PUBLIC_ADMINISTRATION;
+      const isPublic = currentAdesione(store).model.Anagrafica?.IdAnaForma === PUBLIC_ADMINISTRATION;
       return Validators.pattern(isPublic ? /^[\da-z]{6}$/i : /^[\da-z]{7}$/i)(control);
     },
     revalidateOn: whenChanged(store, { Anagrafica: ['IdAnaForma'] }),
@@ -139,7 +139,7 @@ export const sameAs =
   (injector: Injector): FieldValidatorSet => {
     const store = injector.get(Store);
     const isRepeated: ValidatorFn = ({ value }) => {
-      const first = adesioneNow(store).model[entity]?.[field];
+      const first = currentAdesione(store).model[entity]?.[field];
       return !first || value === first ? null : { equals: true };
     };
     return {
@@ -154,6 +154,8 @@ export const requiredWithout =
   (injector: Injector): FieldValidatorSet => {
     const store = injector.get(Store);
     const isEither: ValidatorFn = ({ value }) =>
-      value || adesioneNow(store).model[entity]?.[field] ? null : ZELK_ERRORS.almenoPivaOCFisc.factory(value);
+      value || currentAdesione(store).model[entity]?.[field]
+        ? null
+        : ZELK_ERRORS.almenoPivaOCFisc.factory(value);
     return { validators: [validator, isEither], revalidateOn: whenChanged(store, { [entity]: [field] }) };
   };

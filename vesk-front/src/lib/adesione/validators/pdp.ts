@@ -9,7 +9,13 @@ import { FieldValidatorSet } from '@vesk-contracts/models/field-settings';
 import { ZELK_ERRORS } from '../const/zelk-errors';
 import { isTransfer } from '../helpers/is-transfer';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
-import { VALIDATION_DEBOUNCE, adesioneNow, isWrong, orUnchecked, whenChanged } from './contract-values';
+import {
+  VALIDATION_DEBOUNCE,
+  currentAdesione,
+  isWrong,
+  refuseUnchecked,
+  whenChanged,
+} from './contract-values';
 import { PdrFormatValidator, PodFormatValidator } from './formats';
 
 const POINTS = {
@@ -37,7 +43,7 @@ export const PDP_VALIDATOR_FACTORY =
         timer(VALIDATION_DEBOUNCE).pipe(
           switchMap(() => {
             const client = injector.get(AdesioneRepository);
-            const state = adesioneNow(store);
+            const state = currentAdesione(store);
             return isTransfer(state.model)
               ? isVolturabile(client, control, state).pipe(
                   map((isFree) => (isFree === false ? nonVolturabile.factory(false) : null)),
@@ -46,7 +52,7 @@ export const PDP_VALIDATOR_FACTORY =
                   .getPpdExists(control.value ?? '', idProdottoOf(state))
                   .pipe(map((isSupplied) => (isSupplied === true ? exists.factory(true) : null)));
           }),
-          orUnchecked,
+          refuseUnchecked,
         ),
       revalidateOn: whenChanged(store, {
         Info: ['Operazione'],

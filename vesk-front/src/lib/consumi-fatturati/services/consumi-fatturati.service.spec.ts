@@ -4,7 +4,7 @@ import { ScannedActionsSubject, StoreModule } from '@ngrx/store';
 import { Observable, Subject } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { ofAction } from '@dalo/store/store-class';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
 import { isUnanswered } from '@vesk-common/http/http-utils';
 import { DownloadEnd } from '@vesk-common/downloads/download-file-base.service';
@@ -43,7 +43,7 @@ describe('jobs for billed consumption', () => {
     });
     TestBed.configureTestingModule({
       imports: [StoreModule.forRoot({}), JwtModule.forRoot()],
-      providers: [...playedServer(), { provide: DownloadFileService, useValue: { download } }],
+      providers: [...provideMockServer(), { provide: DownloadFileService, useValue: { download } }],
     });
     server = TestBed.inject(HttpTestingController);
     service = TestBed.inject(ConsumiFatturatiService);

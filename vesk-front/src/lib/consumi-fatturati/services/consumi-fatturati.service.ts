@@ -13,7 +13,7 @@ import {
   timer,
 } from 'rxjs';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
-import { orUnanswered } from '@vesk-common/http/server-calls';
+import { failWithoutAnswer } from '@vesk-common/http/server-calls';
 import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
 import { DownloadEnd, DownloadToken } from '@vesk-common/downloads/download-file-base.service';
 import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
@@ -115,7 +115,7 @@ class ServerJob {
       switchMap(({ access_token: token }) =>
         timer(0, this.period).pipe(
           switchMap(() => steps.ask(token)),
-          orUnanswered(),
+          failWithoutAnswer(),
           take(MOST_REPLIES),
           tap(({ progress }) => this.report(progress, progress ? 'Estrazione dati...' : this.phase.value)),
           first(steps.isReady),

@@ -1,4 +1,4 @@
-import { SelectionSide } from '../../selection-sides';
+import { SelectionScope } from '../../selection-scope';
 import { VatDeclarationSelection } from './dichiarazione.models';
 
 export class UseDichiarazioneiva {
@@ -7,7 +7,7 @@ export class UseDichiarazioneiva {
 
   constructor(
     readonly dichiarazioneiva: VatDeclarationSelection,
-    readonly mode: SelectionSide,
+    readonly mode: SelectionScope,
   ) {}
 }
 
@@ -15,5 +15,5 @@ export class ClearDichiarazioneiva {
   static readonly type = '[DichiarazioneIva] Clear';
   readonly type = ClearDichiarazioneiva.type;
 
-  constructor(readonly mode: SelectionSide | 'both' = 'both') {}
+  constructor(readonly mode: SelectionScope | 'both' = 'both') {}
 }

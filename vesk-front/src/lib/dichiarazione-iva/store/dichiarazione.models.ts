@@ -1,7 +1,7 @@
-import { SelectionSides } from '../../selection-sides';
+import { ScopedSelection } from '../../selection-scope';
 import { VatDeclarationRecord } from '../models/vat-declaration';
 
 /** The server needs both ids to find a declaration. */
 export type VatDeclarationSelection = Partial<Pick<VatDeclarationRecord, 'iddichiarazione' | 'idanagrafica'>>;
 
-export type VatDeclarationState = SelectionSides<VatDeclarationSelection>;
+export type VatDeclarationState = ScopedSelection<VatDeclarationSelection>;

@@ -1,7 +1,7 @@
 import { createSelector } from '@ngrx/store';
 import { ActionReducer, SelectionStore, createStateStoreSelector } from '@dalo/store/store-class';
 import { Logout } from '@vesk-common/auth/store/auth.actions';
-import { clearSides, useSide } from '../../selection-sides';
+import { clearScopes, selectInScope } from '../../selection-scope';
 import { ClearDichiarazioneiva, UseDichiarazioneiva } from './dichiarazione.actions';
 import { VatDeclarationState } from './dichiarazione.models';
 
@@ -12,16 +12,16 @@ export class DichiarazioneIvaStore {
 
   @ActionReducer(UseDichiarazioneiva)
   use(state: VatDeclarationState, { dichiarazioneiva, mode }: UseDichiarazioneiva): VatDeclarationState {
-    return useSide(state, mode, dichiarazioneiva);
+    return selectInScope(state, mode, dichiarazioneiva);
   }
 
   @ActionReducer(ClearDichiarazioneiva)
   clear(state: VatDeclarationState, { mode }: ClearDichiarazioneiva): VatDeclarationState {
-    return clearSides(state, mode);
+    return clearScopes(state, mode);
   }
 
   @ActionReducer(Logout)
   forget(state: VatDeclarationState): VatDeclarationState {
-    return clearSides(state);
+    return clearScopes(state);
   }
 }

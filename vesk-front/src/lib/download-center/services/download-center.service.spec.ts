@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { StoreModule } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { $api } from '@vesk-common-root/api';
 import { DownloadCenterService } from './download-center.service';
 
@@ -14,7 +14,7 @@ describe('the download centre', () => {
   beforeEach(() => {
     TestBed.configureTestingModule({
       imports: [StoreModule.forRoot({}), JwtModule.forRoot()],
-      providers: [...playedServer()],
+      providers: [...provideMockServer()],
     });
     server = TestBed.inject(HttpTestingController);
     service = TestBed.inject(DownloadCenterService);

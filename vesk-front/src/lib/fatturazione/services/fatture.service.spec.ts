@@ -4,7 +4,7 @@ import { Store, StoreModule } from '@ngrx/store';
 import { Observable, firstValueFrom, of } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { StateStoreModule } from '@dalo/store/store-class';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { AddressCleaner } from '@vesk-common/page/address-cleaner.service';
 import { PageLocation } from '@vesk-common/page/page-location.service';
@@ -31,7 +31,7 @@ describe('invoice queries', () => {
     answer();
     TestBed.configureTestingModule({
       imports: [StoreModule.forRoot({}), JwtModule.forRoot()],
-      providers: [...playedServer(), { provide: AuthHttpService, useValue: { query } }],
+      providers: [...provideMockServer(), { provide: AuthHttpService, useValue: { query } }],
     });
   });
 
@@ -130,7 +130,7 @@ describe('the outcome of a payment in the address', () => {
         JwtModule.forRoot(),
       ],
       providers: [
-        ...playedServer(),
+        ...provideMockServer(),
         { provide: PageLocation, useValue: { search: '?esitoPagamento=1&codTrans=T1' } },
         { provide: AddressCleaner, useValue: { clean } },
       ],
@@ -151,7 +151,7 @@ describe('invoice calls', () => {
   beforeEach(() => {
     TestBed.configureTestingModule({
       imports: [StoreModule.forRoot({}), JwtModule.forRoot()],
-      providers: playedServer(),
+      providers: provideMockServer(),
     });
     server = TestBed.inject(HttpTestingController);
   });

@@ -42,6 +42,6 @@ export class DownloadInvoicesBulkZipAsyncFail {
 
   constructor(
     readonly error?: unknown,
-    readonly asked?: DownloadInvoicesBulkZipAsync,
+    readonly failedAction?: DownloadInvoicesBulkZipAsync,
   ) {}
 }

@@ -1,4 +1,4 @@
-import { SelectionSide } from '../../selection-sides';
+import { SelectionScope } from '../../selection-scope';
 import { SupplySelection } from './fornitura.models';
 
 export class UseFornitura {
@@ -7,7 +7,7 @@ export class UseFornitura {
 
   constructor(
     readonly fornitura: SupplySelection,
-    readonly mode: SelectionSide,
+    readonly mode: SelectionScope,
   ) {}
 }
 
@@ -15,5 +15,5 @@ export class ClearFornitura {
   static readonly type = '[Fornitura] Clear';
   readonly type = ClearFornitura.type;
 
-  constructor(readonly mode: SelectionSide | 'both' = 'both') {}
+  constructor(readonly mode: SelectionScope | 'both' = 'both') {}
 }

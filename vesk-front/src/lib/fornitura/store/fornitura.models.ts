@@ -1,4 +1,4 @@
-import { SelectionSides } from '../../selection-sides';
+import { ScopedSelection } from '../../selection-scope';
 
 export interface SupplySelection {
   /** Contract line. */
@@ -12,4 +12,4 @@ export interface SupplySelection {
   idDichiarazione?: number | null;
 }
 
-export type FornituraState = SelectionSides<SupplySelection>;
+export type FornituraState = ScopedSelection<SupplySelection>;

@@ -17,12 +17,12 @@ describe('the current supply', () => {
       { local: { idSede: 5 }, global },
     ],
     ['is cleared by an empty selection', new UseFornitura({}, 'global'), { local, global: {} }],
-    ['is cleared on one side', new ClearFornitura('local'), { local: {}, global }],
-    ['is cleared on both sides', fromLink({ type: ClearFornitura.type }), { local: {}, global: {} }],
+    ['is cleared in one scope', new ClearFornitura('local'), { local: {}, global }],
+    ['is cleared in both scopes', fromLink({ type: ClearFornitura.type }), { local: {}, global: {} }],
   ])('%s', (_what, action, after) => {
     const state = reduce(before, action);
     expect(state).toEqual(after);
-    // The other side stays the same object, so its selectors don't emit.
+    // The other scope stays the same object, so its selectors don't emit.
     expect([state.local === local, state.global === global]).toEqual([
       after.local === local,
       after.global === global,

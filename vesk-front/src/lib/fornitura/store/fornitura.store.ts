@@ -1,6 +1,6 @@
 import { ActionReducer, SelectionStore } from '@dalo/store/store-class';
 import { ChangeAnagrafica, Logout } from '@vesk-common/auth/store/auth.actions';
-import { clearSides, useSide } from '../../selection-sides';
+import { clearScopes, selectInScope } from '../../selection-scope';
 import { ClearFornitura, UseFornitura } from './fornitura.actions';
 import { FornituraState } from './fornitura.models';
 
@@ -8,17 +8,17 @@ import { FornituraState } from './fornitura.models';
 export class FornituraStore {
   @ActionReducer(UseFornitura)
   use(state: FornituraState, { fornitura, mode }: UseFornitura): FornituraState {
-    return useSide(state, mode, fornitura);
+    return selectInScope(state, mode, fornitura);
   }
 
   @ActionReducer(ClearFornitura)
   clear(state: FornituraState, { mode }: ClearFornitura): FornituraState {
-    return clearSides(state, mode);
+    return clearScopes(state, mode);
   }
 
   /** The selected supply belongs to one customer record, and local storage would keep it after a sign-out. */
   @ActionReducer<Logout | ChangeAnagrafica>(Logout, ChangeAnagrafica)
   forget(state: FornituraState): FornituraState {
-    return clearSides(state);
+    return clearScopes(state);
   }
 }

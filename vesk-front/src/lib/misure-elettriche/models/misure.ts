@@ -1,6 +1,6 @@
 import { isObservable, map, startWith } from 'rxjs';
 import { MisureConfig } from '@vesk-common/misure-elettriche';
-import { Followed, Given, asFollowed } from '@vesk-common/loading/follow-selection';
+import { LoadedValue, LoadedInput, toLoadedValue } from '@vesk-common/loading/follow-selection';
 
 /** The parts that a page shows. */
 export interface MisureShowConfig {
@@ -95,8 +95,8 @@ export interface TipoFascia {
 const orNone = <R>(reply: R | null) => (reply === null ? ({} as R) : reply);
 
 /** A transform for inputs. Null means no measures, and so does a stream before its first value. */
-export function asMisure<T extends object>(): (given: Given<T>) => Followed<T> {
-  const follow = asFollowed<T>();
+export function asMisure<T extends object>(): (given: LoadedInput<T>) => LoadedValue<T> {
+  const follow = toLoadedValue<T>();
   return (given) => follow(isObservable(given) ? given.pipe(startWith(null), map(orNone)) : orNone(given));
 }
 

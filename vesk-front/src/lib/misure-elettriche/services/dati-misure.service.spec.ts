@@ -2,7 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { StoreModule } from '@ngrx/store';
 import { JwtModule } from '@dalo/jwt/jwt.module';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { DatiCurveService } from './dati-curve.service';
 
 it.each([
@@ -12,7 +12,7 @@ it.each([
   vi.useFakeTimers();
   TestBed.configureTestingModule({
     imports: [StoreModule.forRoot({}), JwtModule.forRoot()],
-    providers: playedServer(),
+    providers: provideMockServer(),
   });
   const server = TestBed.inject(HttpTestingController);
   const ended = vi.fn();

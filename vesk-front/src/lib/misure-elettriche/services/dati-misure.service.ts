@@ -5,7 +5,7 @@ import { toDateTimeString } from '@vesk-common/text/server-dates';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { DownloadEnd } from '@vesk-common/downloads/download-file-base.service';
 import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
-import { LONGEST_SILENCE, MINUTE } from '@vesk-common/http/server-calls';
+import { CALL_TIMEOUT, MINUTE } from '@vesk-common/http/server-calls';
 import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { MisureFilters } from '../models/misure';
 
@@ -19,7 +19,7 @@ const periodOf = ({ idConfig, dal, al, idAnagrafica }: MisureFilters) => ({
 /**
  * Five minutes for the first part of the answer, because the server may write thousands of rows before it sends any.
  */
-const ANY_NUMBER_OF_SITES = new HttpContext().set(LONGEST_SILENCE, 5 * MINUTE);
+const ANY_NUMBER_OF_SITES = new HttpContext().set(CALL_TIMEOUT, 5 * MINUTE);
 
 /** Loads the measures of one kind, which have their own address. */
 export abstract class DatiMisureService<T> {

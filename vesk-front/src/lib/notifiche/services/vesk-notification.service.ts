@@ -24,7 +24,7 @@ export class VeskNotificationService extends QorNotificationService {
   private readonly store = inject(Store);
   private readonly notifiche = inject(NotificheService);
   /** The id of the last notification in each page of the server, which may not be shown itself. */
-  private readonly ends = new WeakMap<QorNotificationPage, string>();
+  private readonly lastIds = new WeakMap<QorNotificationPage, string>();
 
   constructor() {
     super(10);
@@ -50,7 +50,7 @@ export class VeskNotificationService extends QorNotificationService {
   }
 
   endOf(page: QorNotificationPage): string | undefined {
-    return this.ends.get(page);
+    return this.lastIds.get(page);
   }
 
   markAsRead(id: string, markAsRead: boolean): void {
@@ -95,7 +95,7 @@ export class VeskNotificationService extends QorNotificationService {
     const page = notifications.map((one) => this.createHistoricizedNotification(one, config));
     const end = notifications.flatMap(({ idNotificaMessage }) => idNotificaMessage || []).at(-1);
     if (end) {
-      this.ends.set(page, String(end));
+      this.lastIds.set(page, String(end));
     }
     return page;
   }

@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { StoreModule } from '@ngrx/store';
 import { firstValueFrom, of } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { $api } from '@vesk-common-root/api';
 import { PrevisioniQuery } from '../models/previsioni';
@@ -22,7 +22,7 @@ describe('forecasts', () => {
   beforeEach(() => {
     TestBed.configureTestingModule({
       imports: [StoreModule.forRoot({}), JwtModule.forRoot()],
-      providers: [...playedServer()],
+      providers: [...provideMockServer()],
     });
     server = TestBed.inject(HttpTestingController);
   });

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { AsyncValidatorFn, FormControl, FormGroup } from '@angular/forms';
 import { startOfDay } from 'date-fns';
 import { Observable, defer, finalize, map, of, switchMap, tap } from 'rxjs';
-import { passUnchecked } from '@qor/forms/unchecked';
+import { acceptUnchecked } from '@qor/forms/unchecked';
 import { toDateTimeString } from '@vesk-common/text/server-dates';
 import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
 import { UploadQueue, UploadTarget } from '@vesk-common/uploader/upload-queue';
@@ -55,7 +55,7 @@ export abstract class PrevisioniService {
     idAnagrafica: number,
     idContatto: number,
   ): Observable<unknown> {
-    return this.tellChange(
+    return this.refreshListsAfter(
       this.http.post(`${this.baseEndpointUrl}save-text`, {
         forecastMatrix: parseTextToMatrix(forecastText),
         email,
@@ -78,7 +78,7 @@ export abstract class PrevisioniService {
   /** Emits once when the file has arrived. Unsubscribing cancels the upload. */
   uploadForecastFile(queue: UploadQueue, fields: UploadTarget['fields']): Observable<void> {
     const url = `${this.baseEndpointUrl}save-file`;
-    return this.tellChange(
+    return this.refreshListsAfter(
       uploadAuthorization(this.http).pipe(
         switchMap((authToken) => upload(queue, { url, authToken, fields })),
       ),
@@ -113,7 +113,7 @@ export abstract class PrevisioniService {
         .getDettaglio(idSede.value ?? 0, [])
         .pipe(map(({ podpdr }) => checkForecastTable(text, podpdr, startOfDay(new Date())))),
     );
-    return (control) => (idSede.value ? check(control) : passUnchecked(control));
+    return (control) => (idSede.value ? check(control) : acceptUnchecked(control));
   }
 
   /** Emits null if there are no forecasts. */
@@ -132,7 +132,7 @@ export abstract class PrevisioniService {
   }
 
   /** Makes lists read again, also after an error, because the server may have saved the forecast. */
-  private tellChange<T>(sending: Observable<T>): Observable<T> {
+  private refreshListsAfter<T>(sending: Observable<T>): Observable<T> {
     return sending.pipe(finalize(() => this.http.apollo.forget()));
   }
 

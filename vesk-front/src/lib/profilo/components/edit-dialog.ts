@@ -16,7 +16,7 @@ export abstract class EditDialog<R> {
 
   /** True when the server certainly has these values already, so the dialog can close without a request. */
   protected isStored(request: Record<string, unknown>, stored: Record<string, unknown>): boolean {
-    return !this.mayBeOutdated && !this.sending.isUnsure() && !userInfoHasChanged(request, stored);
+    return !this.mayBeOutdated && !this.sending.isOutcomeUnknown() && !userInfoHasChanged(request, stored);
   }
 }
 

@@ -8,8 +8,8 @@ import { OtpService } from './otp.service';
 /** Sends a code to a mobile number, and checks the code that the customer types. */
 export class OtpExchange {
   /** The customer may leave the page while a call runs, because another code can be requested later. */
-  readonly sms = new Sending({ holds: false });
-  readonly check = new Sending({ holds: false });
+  readonly sms = new Sending({ blocksLeaving: false });
+  readonly check = new Sending({ blocksLeaving: false });
   readonly isLoading = computed(() => this.sms.isRunning() || this.check.isRunning());
   readonly isSent = signal(false);
   /** True when a call got no answer. A code that has already arrived stays valid. */

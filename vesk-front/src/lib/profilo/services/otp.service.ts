@@ -4,7 +4,7 @@ import { Observable } from 'rxjs';
 import { $api } from '@vesk-common-root/api';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
-import { LONGEST_SILENCE } from '@vesk-common/http/server-calls';
+import { CALL_TIMEOUT } from '@vesk-common/http/server-calls';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
 import { OtpSendRequest, OtpVerifyRequest } from '../models/otp.models';
 
@@ -12,7 +12,7 @@ type Sent = Observable<VeskResponse>;
 type Verified = Observable<VeskResponse<{ succeed?: boolean }>>;
 
 /** Stops waiting after 20 seconds, because the customer can't check the code of an SMS before the call has ended. */
-const shortWait = () => ({ context: new HttpContext().set(LONGEST_SILENCE, 20_000) });
+const shortWait = () => ({ context: new HttpContext().set(CALL_TIMEOUT, 20_000) });
 
 /** One-time codes by SMS: for the signed-in user, for a sign-up and for a sign-in. */
 @Injectable({ providedIn: 'root' })

@@ -12,7 +12,7 @@ export interface AccountLink extends MailedLink {
   readonly token: string;
 }
 
-export type FailedCheck<C> = new (error?: unknown, asked?: C) => Action;
+export type FailedCheck<C> = new (error?: unknown, failedAction?: C) => Action;
 
 /** Base of the effects for mailed links: the server checks the token, and a dialog shows the outcome. */
 export abstract class MailedLinkEffects {
@@ -27,9 +27,9 @@ export abstract class MailedLinkEffects {
     return createEffect(() =>
       this.actions.pipe(
         ofAction(link),
-        switchMap((asked) =>
-          this.checkLink(ask(asked.token, getFingerprint())).pipe(
-            catchError((failure) => of(new Failed(failure, asked))),
+        switchMap((action) =>
+          this.checkLink(ask(action.token, getFingerprint())).pipe(
+            catchError((failure) => of(new Failed(failure, action))),
           ),
         ),
       ),

@@ -64,8 +64,8 @@ describe('a mailed link', () => {
 
       await vi.waitFor(() =>
         expect(opened).toEqual([
-          [FAILED, expect.objectContaining({ error: refusal(400), asked: link(type, 'used') })],
-          [FAILED, expect.objectContaining({ error: refusal(503), asked: link(type, 'unlucky') })],
+          [FAILED, expect.objectContaining({ error: refusal(400), failedAction: link(type, 'used') })],
+          [FAILED, expect.objectContaining({ error: refusal(503), failedAction: link(type, 'unlucky') })],
           [
             dialog,
             type === PASSWORD
@@ -81,7 +81,7 @@ describe('a mailed link', () => {
     const { bed, opened } = start();
     bed.dispatch(link(MAIL));
     bed.answer('user/confirmation', {});
-    await vi.waitFor(() => expect(opened).toMatchObject([[FAILED, { asked: link(MAIL) }]]));
+    await vi.waitFor(() => expect(opened).toMatchObject([[FAILED, { failedAction: link(MAIL) }]]));
   });
 
   it('stores the state of the check of a mail address, and reads the user again after a success', () => {

@@ -22,6 +22,6 @@ export class CheckPasswordRecoveryTokenFail {
 
   constructor(
     readonly error?: unknown,
-    readonly asked?: CheckPasswordRecoveryToken,
+    readonly failedAction?: CheckPasswordRecoveryToken,
   ) {}
 }

@@ -24,6 +24,6 @@ export class CheckValidationTokenAmmCondominioFail {
 
   constructor(
     readonly error?: unknown,
-    readonly asked?: CheckValidationTokenAmmCondominio,
+    readonly failedAction?: CheckValidationTokenAmmCondominio,
   ) {}
 }

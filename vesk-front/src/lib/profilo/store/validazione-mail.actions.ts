@@ -24,6 +24,6 @@ export class CheckMailValidationTokenFail {
 
   constructor(
     readonly error?: unknown,
-    readonly asked?: CheckMailValidationToken,
+    readonly failedAction?: CheckMailValidationToken,
   ) {}
 }

@@ -29,7 +29,7 @@ export class TicketDocumentsDownloadControl extends QorFormControl<boolean> {
     super(
       config.documents.every(({ required }) => !required),
       config.label,
-      drawnBy(config.component),
+      rendererFor(config.component),
     );
     this.setValidators(({ value }) => (value ? null : { missingDownloads: true }));
   }
@@ -49,6 +49,6 @@ export class TicketDocumentsDownloadControl extends QorFormControl<boolean> {
 }
 
 /** Draws a control with the same component whether it is read-only or not. */
-export function drawnBy(component: Type<unknown>): ControlRenderConfig<null> {
+export function rendererFor(component: Type<unknown>): ControlRenderConfig<null> {
   return { configuration: null, controlComponent: component, controlReadonlyComponent: component };
 }

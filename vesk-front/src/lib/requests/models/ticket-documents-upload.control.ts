@@ -19,7 +19,7 @@ import { MotiviReclamoDocumentiLog } from '@vesk-common/ticketing/models/reclamo
 import { DELETIONS, UploadErrorCode, readExtensions } from '@vesk-common/uploader/document-uploader';
 import { RetryingUploader } from '@vesk-common/uploader/retrying-uploader';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
-import { drawnBy } from './ticket-documents-download.control';
+import { rendererFor } from './ticket-documents-download.control';
 
 /** A document that the server has. */
 export interface UploadedDocument {
@@ -30,10 +30,10 @@ export interface UploadedDocument {
   description: string;
 }
 
-type ListedPapers = readonly MotiviReclamoDocumentiLog[] | null | undefined;
+type ListedDocuments = readonly MotiviReclamoDocumentiLog[] | null | undefined;
 
-/** The papers of an unsent request, stored for the next form of this request. */
-export interface KeptPapers {
+/** The documents of an unsent request, stored for the next form of this request. */
+export interface UnsentDocuments {
   /** Documents on the server, which doesn't list them while the request is new. */
   uploaded: readonly UploadedDocument[];
   /** The names of files that have to be chosen again, by kind of document. */
@@ -47,7 +47,7 @@ export interface TicketDocumentsUploadConfig {
   /** The kinds of documents of the request type. */
   documents: readonly MotiviReclamoDocumenti[] | null | undefined;
   uploadedDocuments: readonly UploadedDocument[];
-  /** True if papers can be uploaded although the rest of the request is read-only. */
+  /** True if documents can be uploaded although the rest of the request is read-only. */
   ignoreFormReadonly?: boolean;
   /** True if files are uploaded when the request is sent. Otherwise each is uploaded as soon as it is chosen. */
   waitsForRequest?: boolean;
@@ -60,12 +60,12 @@ export interface TicketDocumentsUploadConfig {
   textOf(problem: UploadErrorCode, limits: MotiviReclamoDocumenti['documentDefinition']): string | undefined;
   onDownload(document: UploadedDocument): Observable<unknown>;
   onDelete(document: UploadedDocument): Observable<unknown>;
-  list(): Observable<ListedPapers>;
+  list(): Observable<ListedDocuments>;
 }
 
 type Uploader = RetryingUploader<Omit<UploadedDocument, 'uploaderId'>>;
 
-/** The papers of a request: its value lists those on the server, `waiting` the files that aren't there yet. */
+/** The documents of a request: its value lists those on the server, `waiting` the files that aren't there yet. */
 export class TicketDocumentsUploadControl extends QorFormControl<readonly UploadedDocument[]> {
   /** Messages to the customer, by kind of document. */
   readonly messages = signal<Readonly<Record<string, string | undefined>>>({});
@@ -97,10 +97,10 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     });
   });
   /** The names of files that an earlier form had, by kind of document. */
-  private toChooseAgain: KeptPapers['missing'] = {};
+  private toChooseAgain: UnsentDocuments['missing'] = {};
 
   constructor(private readonly config: TicketDocumentsUploadConfig) {
-    super(config.uploadedDocuments, config.label, drawnBy(config.component), {
+    super(config.uploadedDocuments, config.label, rendererFor(config.component), {
       readonly: config.ignoreFormReadonly ? false : undefined,
     });
     const isUploading = () => this.uploaders.some((uploader) => uploader.isUploading);
@@ -112,9 +112,9 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   }
 
   /**
-   * Returns the papers for the next form. If that is a new request (`isSame` is false), all have to be chosen again.
+   * Returns the documents for the next form. If that is a new request (`isSame` is false), all have to be chosen again.
    */
-  kept(isSame = true): KeptPapers {
+  unsentDocuments(isSame = true): UnsentDocuments {
     const missing = this.uploaders.map((uploader) => {
       const names = [
         ...uploader.waiting().map(({ name }) => name),
@@ -127,7 +127,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   }
 
   /** Tells the customer which files to choose again, because the device doesn't keep them. */
-  restore({ uploaded, missing }: KeptPapers, isNew: boolean): void {
+  restore({ uploaded, missing }: UnsentDocuments, isNew: boolean): void {
     if (isNew) {
       this.setValue(uploaded);
     }
@@ -190,7 +190,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   }
 
   /** Replaces the value with the server's list. Without a list nothing changes. */
-  takeList(listed: ListedPapers): void {
+  takeList(listed: ListedDocuments): void {
     if (!listed) {
       return;
     }
@@ -202,7 +202,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   }
 
   /** Reads the list again after a failed upload or deletion, because the server may have done it all the same. */
-  private readAgain(): Observable<ListedPapers> {
+  private readAgain(): Observable<ListedDocuments> {
     return defer(() => this.config.list()).pipe(
       take(1),
       catchError(() => of(null)),
@@ -297,7 +297,7 @@ function namesOf({ uploaderId }: Uploader, documents: readonly UploadedDocument[
     .map(({ description }) => description);
 }
 
-export function toUploadedDocuments(listed: ListedPapers): UploadedDocument[] {
+export function toUploadedDocuments(listed: ListedDocuments): UploadedDocument[] {
   return (listed ?? []).map(
     ({ idMotiviReclamoDocumenti, documentDefinitionLogId, documentDefinitionLog }) => ({
       documentId: documentDefinitionLogId ?? documentDefinitionLog.documentDefinitionLogId,

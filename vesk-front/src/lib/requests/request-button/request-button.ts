@@ -7,7 +7,7 @@ import { now$ } from '@qor/dates/today';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { isDeliveryChange } from '@vesk-common/ticketing/utils/delivery-change';
 import { readList } from '@vesk-common/ticketing/utils/json-list';
-import { followSelection, joinFollowed, loaded, mapFollowed } from '@vesk-common/loading/follow-selection';
+import { followSelection, joinLoaded, loaded, mapLoaded } from '@vesk-common/loading/follow-selection';
 import { getIdAnagrafica } from '@vesk-common/auth/store-keys';
 import { AnaService } from '@vesk-front/anagrafica/services/ana.service';
 import { TicketLinks } from '../models/reclamo-form.models';
@@ -72,9 +72,9 @@ export abstract class RequestButton<T extends OfferedType> {
     (type) => this.canOpenTicket(type),
   );
   /** Tells whether the customer can open a request of the type. */
-  protected readonly offer = mapFollowed(
+  protected readonly offer = mapLoaded(
     () =>
-      joinFollowed(
+      joinLoaded(
         () => this.type,
         () => (this.isOpen() ? this.isForCustomer : CLOSED),
       ),

@@ -46,7 +46,7 @@ export class ReclamiService {
   private readonly motivi = inject(MotiviReclamoService);
 
   /** Makes all lists read again after a request was saved. */
-  tellChange(): void {
+  refreshLists(): void {
     this.http.apollo.forget();
   }
 
@@ -163,7 +163,7 @@ export class ReclamiService {
     return call.pipe(
       veskResponseMap,
       // Also after an error, because the server may have saved the request.
-      finalize(() => this.tellChange()),
+      finalize(() => this.refreshLists()),
     );
   }
 }

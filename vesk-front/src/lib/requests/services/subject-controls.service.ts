@@ -13,7 +13,7 @@ import { QorListItem } from '@qor/select/list-item';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { LookupService } from '@vesk-common/lookup';
 import { checkSites } from '@vesk-common/ticketing/utils/sites-rule';
-import { askOnce } from '@vesk-common/http/keep-asking';
+import { loadChoicesOnce } from '@vesk-common/http/retry-until-loaded';
 import type { Fattura } from '@vesk-front/fatturazione/models/fattura';
 import type { SedeRow } from '@vesk-front/sede/models/sede';
 import { checkInvoices } from '../utils/invoices-rule';
@@ -43,7 +43,7 @@ export class SubjectControls {
   private readonly siteMessages = inject(TicketSediErrorMessageService);
   private readonly invoiceMessages = inject(TicketFattureErrorMessageService);
   /** Names of the site types, for error texts. */
-  private readonly siteTypes$ = askOnce(
+  private readonly siteTypes$ = loadChoicesOnce(
     inject(LookupService)
       .getTipiSede()
       .pipe(
@@ -58,7 +58,7 @@ export class SubjectControls {
     const control = this.select('idsede', this.offers.getSites(request), layout, check, this.siteTypes$);
     // The control stays pending until its sites have loaded, because the check needs them.
     control.setAsyncValidators(() =>
-      control.lacksItems() ? of(REFUSED_UNCHECKED) : control.awaitsItems() ? NEVER : of(null),
+      control.hasListFailed() ? of(REFUSED_UNCHECKED) : control.isListPending() ? NEVER : of(null),
     );
     return control;
   }
@@ -78,11 +78,11 @@ export class SubjectControls {
     check: Check<Row>,
     names$: Observable<unknown> = EMPTY,
   ) {
-    const items$ = askOnce(
+    const items$ = loadChoicesOnce(
       rows$.pipe(map((rows) => rows.map((row) => Object.assign(row, toItem(row), { value: row[idName] })))),
     );
     const errorOf = (control: QorFormControl, chosen = control.value) =>
-      check(chosen ?? [], control.awaitsItems() ? null : (control.items() as unknown as Row[]));
+      check(chosen ?? [], control.isListPending() ? null : (control.items() as unknown as Row[]));
     return this.form.selectMultiple<number>(null, label, items$, {
       validators: (control) => {
         const error = errorOf(control as QorFormControl);

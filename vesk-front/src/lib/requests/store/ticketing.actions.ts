@@ -1,4 +1,4 @@
-import { SelectionSide } from '../../selection-sides';
+import { SelectionScope } from '../../selection-scope';
 
 export class UseReclamo {
   static readonly type = '[Ticketing] Use';
@@ -6,7 +6,7 @@ export class UseReclamo {
 
   constructor(
     readonly idReclamo: number,
-    readonly mode: SelectionSide,
+    readonly mode: SelectionScope,
   ) {}
 }
 
@@ -14,5 +14,5 @@ export class ClearReclamo {
   static readonly type = '[Ticketing] Clear';
   readonly type = ClearReclamo.type;
 
-  constructor(readonly mode: SelectionSide | 'both' = 'both') {}
+  constructor(readonly mode: SelectionScope | 'both' = 'both') {}
 }

@@ -1,4 +1,4 @@
-import { SelectionSides } from '../../selection-sides';
+import { ScopedSelection } from '../../selection-scope';
 
 /** The request that is selected for the detail widgets. */
-export type TicketSelectionState = SelectionSides<{ idReclamo?: number }>;
+export type TicketSelectionState = ScopedSelection<{ idReclamo?: number }>;

@@ -14,7 +14,7 @@ describe('the selected request', () => {
     ['from a link', { type: UseReclamo.type, idReclamo: 5, mode: 'local' } as Action, 5],
     ['of the whole app', new UseReclamo(4, 'global'), 7],
     ['that is no id', { type: UseReclamo.type, idReclamo: '5', mode: 'local' } as Action, 7],
-    ['cleared on one side', new ClearReclamo('local'), 9],
+    ['cleared in one scope', new ClearReclamo('local'), 9],
     ['cleared', new ClearReclamo(), undefined],
   ])('%s', (_, action, id) => expect(current(reduce(both, action))).toBe(id));
 });

@@ -1,7 +1,7 @@
 import { createSelector } from '@ngrx/store';
 import { ActionReducer, SelectionStore, createStateStoreSelector } from '@dalo/store/store-class';
 import { Logout } from '@vesk-common/auth/store/auth.actions';
-import { clearSides, useSide } from '../../selection-sides';
+import { clearScopes, selectInScope } from '../../selection-scope';
 import { ClearReclamo, UseReclamo } from './ticketing.actions';
 import { TicketSelectionState } from './ticketing.models';
 
@@ -21,16 +21,16 @@ export class TicketingStore {
 
   @ActionReducer(UseReclamo)
   use(state: TicketSelectionState, { idReclamo, mode }: UseReclamo): TicketSelectionState {
-    return Number.isSafeInteger(idReclamo) ? useSide(state, mode, { idReclamo }) : state;
+    return Number.isSafeInteger(idReclamo) ? selectInScope(state, mode, { idReclamo }) : state;
   }
 
   @ActionReducer(ClearReclamo)
   clear(state: TicketSelectionState, { mode }: ClearReclamo): TicketSelectionState {
-    return clearSides(state, mode);
+    return clearScopes(state, mode);
   }
 
   @ActionReducer(Logout)
   forget(state: TicketSelectionState): TicketSelectionState {
-    return clearSides(state);
+    return clearScopes(state);
   }
 }

@@ -11,7 +11,7 @@ import { TicketFormValue } from '../models/ticket-form-value';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
 import { TicketSettings } from '../models/ticket-settings';
 import { isSent, isUpdatableStep } from '@vesk-front/requests/request-state';
-import { ownFormParameters } from './own-form-parameters';
+import { specializedFormInputs } from './specialized-form-inputs';
 import { TicketAidFieldsControlFactory } from './ticket-aid-fields-control.factory';
 import { TicketDescrizioneControlFactory } from './ticket-descrizione-control.factory';
 import { TicketDocumentsDownloadControlFactory } from './ticket-documents-download-control.factory';
@@ -66,9 +66,9 @@ export class TicketFormFactory {
 
   fill(form: QorFormGroup, { specializedForm, ...values }: Partial<TicketFormValue>): void {
     form.load(values);
-    const ownForm: unknown = form.controls['specializedForm'];
-    if (ownForm instanceof QorFormGroup) {
-      patchStored(ownForm, specializedForm);
+    const group: unknown = form.controls['specializedForm'];
+    if (group instanceof QorFormGroup) {
+      patchStored(group, specializedForm);
     }
   }
 
@@ -107,7 +107,10 @@ export class TicketFormFactory {
         ),
       specializedForm:
         conditions.canIncludeSpecializedForm() &&
-        this.specializedForm.getControl(ownFormParameters(data, { moduli, anagrafica, user }), isReadonly),
+        this.specializedForm.getControl(
+          specializedFormInputs(data, { moduli, anagrafica, user }),
+          isReadonly,
+        ),
     };
     return Object.fromEntries(Object.entries(controls).filter(([, control]) => control)) as Controls;
   }

@@ -3,14 +3,14 @@ import { of } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { SpecializedFormConfigurationServiceV2 } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/providers/specialized-form-configuration-v2.service';
 import { TicketInformations } from '../models/ticket-remote-data';
-import { OwnFormParameters } from './own-form-parameters';
+import { SpecializedFormInputs } from './specialized-form-inputs';
 
-/** The own form of an automated type. */
+/** The specialized form of an automated type. */
 @Injectable({ providedIn: 'root' })
 export class TicketSpecializedFormControlFactoryV2 {
   private readonly forms = inject(SpecializedFormConfigurationServiceV2);
 
-  getControl(parameters: OwnFormParameters, readonly: boolean): QorFormGroup | undefined {
+  getControl(parameters: SpecializedFormInputs, readonly: boolean): QorFormGroup | undefined {
     const form = this.forms.getUserForm(parameters.motivoGuid, { ...parameters, isDisabled: of(readonly) });
     return form?.formGroup;
   }

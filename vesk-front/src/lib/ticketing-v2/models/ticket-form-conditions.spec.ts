@@ -3,7 +3,7 @@ import { TicketFormConditions } from './ticket-form-conditions';
 import { TicketSystemConfiguration } from './ticket-remote-data';
 
 const AUTOMATED = 'da91972c-5ac2-4381-8d18-1a1f74ad0ce5';
-const paper = (isUpload: boolean, hidden = false) => ({
+const uploadKind = (isUpload: boolean, hidden = false) => ({
   idMotiviReclamoDocumenti: 1,
   descrizione: '',
   hidden,
@@ -46,11 +46,15 @@ it.each<[string, Parts, string[]]>([
   ['with fields', { type: { useFieldDefinition: true }, more: fields }, ['sites', 'fields']],
   ['with fields that it does not use', { more: fields }, ['sites']],
   [
-    'with papers',
-    { config: { maxNumeroSedi: 0, motiviReclamoDocumenti: [paper(true), paper(false, true)] } },
+    'with documents',
+    { config: { maxNumeroSedi: 0, motiviReclamoDocumenti: [uploadKind(true), uploadKind(false, true)] } },
     ['reading', 'uploads'],
   ],
-  ['with hidden papers', { config: { maxNumeroSedi: 0, motiviReclamoDocumenti: [paper(true, true)] } }, []],
+  [
+    'with hidden documents',
+    { config: { maxNumeroSedi: 0, motiviReclamoDocumenti: [uploadKind(true, true)] } },
+    [],
+  ],
   [
     'that is automated',
     {

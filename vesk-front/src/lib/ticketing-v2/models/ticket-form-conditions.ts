@@ -42,7 +42,7 @@ export class TicketFormConditions {
     return this.documents.some(({ documentDefinition, hidden }) => documentDefinition.isUpload && !hidden);
   }
 
-  /** The own form of an automated type replaces the extra fields. */
+  /** The specialized form of an automated type replaces the extra fields. */
   canIncludeSpecializedForm(): boolean {
     return (
       this.isAutomated && Boolean(this.ticketRemoteData.ticketSystemConfiguration.motiviReclamoDynamicConfig)

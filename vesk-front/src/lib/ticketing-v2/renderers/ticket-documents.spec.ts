@@ -34,13 +34,13 @@ it.each([
   [undefined, '5 MB'],
   [5_000_000, '4,7 MB'],
   [200_000, '0,19 MB'],
-])('a paper may have %s bytes, which is %s', (maxFileSize, size) => {
+])('a document may have %s bytes, which is %s', (maxFileSize, size) => {
   expect(uploadRefusal('MaximumFileSizeExceeded', { maxFileSize })).toBe(
     `La dimensione del file non deve superare i ${size}`,
   );
 });
 
-describe('the papers of a request', () => {
+describe('the documents of a request', () => {
   const server = vi.fn<typeof fetch>();
   const accepted = async () => new Response('{"data":{"id":91,"name":"carta.pdf"}}');
   const stored = { documentId: 5, uploaderId: 8, description: 'vecchia.pdf' };
@@ -64,7 +64,7 @@ describe('the papers of a request', () => {
         documents: [kind],
         uploadedDocuments: [],
         textOf: uploadRefusal,
-        uploadUrl$: () => of('/papers'),
+        uploadUrl$: () => of('/documents'),
         transform: ({ data }: { data: { id: number; name: string } }) => ({
           documentId: data.id,
           description: data.name,
@@ -124,7 +124,7 @@ describe('the papers of a request', () => {
     [
       'no id could be reserved',
       () => {
-        const url$ = firstFails(of('/papers'));
+        const url$ = firstFails(of('/documents'));
         return [undefined, { uploadUrl$: () => url$ }];
       },
     ],
@@ -151,9 +151,9 @@ describe('the papers of a request', () => {
     control.restore({ uploaded: [stored], missing: { 8: ['carta.pdf'] } }, true);
     await fixture.whenStable();
     expect(element.textContent).toContain('Da scegliere di nuovo: carta.pdf');
-    expect(control.kept()).toEqual({ uploaded: [stored], missing: { 8: ['carta.pdf'] } });
+    expect(control.unsentDocuments()).toEqual({ uploaded: [stored], missing: { 8: ['carta.pdf'] } });
     await choose('carta.pdf');
-    await vi.waitFor(() => expect(control.kept().missing).toEqual({ 8: [] }));
+    await vi.waitFor(() => expect(control.unsentDocuments().missing).toEqual({ 8: [] }));
     expect(element.textContent).not.toContain('Da scegliere di nuovo');
   });
 

@@ -3,7 +3,7 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { ControlRenderConfig } from '@qor/forms/form-control';
 import { ReclamoDynamicConfigurationComponent } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/reclamo-dynamic-configuration.component';
-import { OwnFormParameters } from '../control-factories/own-form-parameters';
+import { SpecializedFormInputs } from '../control-factories/specialized-form-inputs';
 
 /** A form of the first generation inside a single control, which holds all its values. */
 @Component({
@@ -19,7 +19,7 @@ import { OwnFormParameters } from '../control-factories/own-form-parameters';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class TicketSpecializedFormRenderer extends QorFormControlRendererBase<OwnFormParameters> {
+export class TicketSpecializedFormRenderer extends QorFormControlRendererBase<SpecializedFormInputs> {
   private readonly form = viewChild.required(ReclamoDynamicConfigurationComponent);
 
   constructor() {
@@ -30,8 +30,8 @@ export class TicketSpecializedFormRenderer extends QorFormControlRendererBase<Ow
 }
 
 export function renderTicketSpecializedForm(
-  configuration: OwnFormParameters,
-): ControlRenderConfig<OwnFormParameters> {
+  configuration: SpecializedFormInputs,
+): ControlRenderConfig<SpecializedFormInputs> {
   return {
     configuration,
     controlComponent: TicketSpecializedFormRenderer,

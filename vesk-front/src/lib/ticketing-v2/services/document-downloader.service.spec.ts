@@ -41,7 +41,7 @@ describe('DocumentDownloader', () => {
       'v2/tickets/attachments/108?token=a%2Fb',
     ],
     [
-      'a paper of the customer',
+      'a document of the customer',
       () => downloader.downloadUploadedFile(471, 91, true),
       'ticket-uploaded-document-download',
       '{}',

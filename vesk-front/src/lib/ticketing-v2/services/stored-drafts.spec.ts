@@ -108,7 +108,7 @@ const query = () =>
     },
   });
 
-const OWN_FORMS = { first: FormConfigurationService, second: SpecializedFormConfigurationServiceV2 };
+const SPECIALIZED_FORMS = { first: FormConfigurationService, second: SpecializedFormConfigurationServiceV2 };
 
 const EXTRA_FIELDS_OF = {
   first(aidFields: Fields): Fields {
@@ -140,22 +140,24 @@ const EXTRA_FIELDS_OF = {
 };
 
 /** The values that are sent for a stored draft without changes. */
-function save(generation: keyof typeof OWN_FORMS, motivoGuid: string | undefined, aidFields: Fields): Fields {
-  const ownForm = TestBed.inject<Pick<FormConfigurationService, 'get'>>(OWN_FORMS[generation]).get(
-    motivoGuid,
-    'user',
-    {
-      anagrafica: ANAGRAFICA,
-      isDisabled: of(false),
-      dynamicConfig: SETTINGS,
-      applicationFieldDefinitions: FIELDS,
-    },
-  )?.formGroup;
-  if (!ownForm) {
+function save(
+  generation: keyof typeof SPECIALIZED_FORMS,
+  motivoGuid: string | undefined,
+  aidFields: Fields,
+): Fields {
+  const specializedForm = TestBed.inject<Pick<FormConfigurationService, 'get'>>(
+    SPECIALIZED_FORMS[generation],
+  ).get(motivoGuid, 'user', {
+    anagrafica: ANAGRAFICA,
+    isDisabled: of(false),
+    dynamicConfig: SETTINGS,
+    applicationFieldDefinitions: FIELDS,
+  })?.formGroup;
+  if (!specializedForm) {
     return asJson(EXTRA_FIELDS_OF[generation](aidFields));
   }
-  patchStored(ownForm, aidFields);
-  return asJson(ownForm.getRawValue());
+  patchStored(specializedForm, aidFields);
+  return asJson(specializedForm.getRawValue());
 }
 
 const asJson = (fields: Fields, write: (value: unknown) => unknown = (value) => value) =>
@@ -167,7 +169,7 @@ const asJson = (fields: Fields, write: (value: unknown) => unknown = (value) => 
   );
 const asText = (value: unknown) => (typeof value === 'number' ? String(value) : value);
 
-it.each<[keyof typeof OWN_FORMS, string, string | undefined, Fields]>([
+it.each<[keyof typeof SPECIALIZED_FORMS, string, string | undefined, Fields]>([
   ['first', 'bank account', TicketGuid.ContiCorrenti, BANK],
   ['first', 'billing address', TicketGuid.IndirizzoFatturazione, BILLING],
   ['first', 'delivery of bills', TicketGuid.ModalitaInvioFattura, DELIVERY],

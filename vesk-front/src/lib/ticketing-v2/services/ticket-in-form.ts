@@ -8,7 +8,7 @@ import { getAuth } from '@vesk-common/auth/store-keys';
 import { TicketDocumentsUploadControl } from '@vesk-front/requests/models/ticket-documents-upload.control';
 import { RequestInForm } from '@vesk-front/requests/request-in-form';
 import { RequestLayout } from '@vesk-front/requests/request-layout';
-import { UnsentWords } from '@vesk-front/requests/unsent-requests';
+import { UnsentContent } from '@vesk-front/requests/unsent-requests';
 import { TicketFormFactory } from '../control-factories/ticket-form.factory';
 import { TicketFormValue } from '../models/ticket-form-value';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
@@ -36,7 +36,7 @@ export class TicketInForm implements RequestLayout<TicketInformations> {
       ]),
     },
     this.ticket.ticketInformations,
-    this.words,
+    this.content,
   );
   readonly form = this.forms.getForm(this.ticket, {
     anagrafica: this.auth.anagrafica,
@@ -46,16 +46,16 @@ export class TicketInForm implements RequestLayout<TicketInformations> {
     forcedTicketId$: this.request.reservedId.ticketId$,
     isStored$: defer(() => this.isStored()),
   });
-  readonly papers = papersOf(this.form);
-  // Also the status of `papers`, because a file that is being uploaded doesn't change the value of the form.
-  readonly changes$ = merge(this.form.valueChanges, this.papers?.statusChanges ?? EMPTY);
+  readonly uploads = uploadsOf(this.form);
+  // Also the status of `uploads`, because a file that is being uploaded doesn't change the value of the form.
+  readonly changes$ = merge(this.form.valueChanges, this.uploads?.statusChanges ?? EMPTY);
   /** Emits each time that a try to save the request has ended. */
   readonly saveEnded = new Subject<void>();
 
   constructor(
     readonly ticket: TicketRemoteData,
     readonly settings?: TicketSettings | null,
-    private readonly words?: UnsentWords,
+    private readonly content?: UnsentContent,
   ) {
     this.request.begin();
   }
@@ -88,7 +88,7 @@ export class TicketInForm implements RequestLayout<TicketInformations> {
     return [this.form];
   }
 
-  /** An own form fills in some fields by itself. Its values are stored only once the customer has changed one. */
+  /** A specialized form fills in some fields by itself. Its values are stored once the customer has changed one. */
   values(): Partial<TicketFormValue> {
     const { specializedForm, ...values } = this.formValue();
     return this.form.controls['specializedForm']?.dirty ? { ...values, specializedForm } : values;
@@ -116,7 +116,7 @@ export class TicketInForm implements RequestLayout<TicketInformations> {
   }
 }
 
-function papersOf(form: QorFormGroup): TicketDocumentsUploadControl | undefined {
+function uploadsOf(form: QorFormGroup): TicketDocumentsUploadControl | undefined {
   const papers: unknown = form.controls['uploadDocuments'];
   return papers instanceof TicketDocumentsUploadControl ? papers : undefined;
 }

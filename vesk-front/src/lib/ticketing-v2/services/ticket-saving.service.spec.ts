@@ -8,7 +8,7 @@ import { TicketSavingParameters } from './ticket-save-factory';
 import { TicketSavingService } from './ticket-saving.service';
 
 const post = vi.fn();
-const tellChange = vi.fn();
+const refreshLists = vi.fn();
 
 function ticketWith(ticketInformations: object | null, definitions: object[] = []): TicketRemoteData {
   return {
@@ -39,11 +39,11 @@ describe('TicketSavingService', () => {
   beforeEach(() => {
     vi.spyOn(console, 'warn').mockImplementation(() => {});
     post.mockReset().mockReturnValue(of({ data: { reclamo: { idreclamo: 471 } } }));
-    tellChange.mockReset();
+    refreshLists.mockReset();
     TestBed.configureTestingModule({
       providers: [
         { provide: AuthHttpService, useValue: { post } },
-        { provide: ReclamiService, useValue: { tellChange } },
+        { provide: ReclamiService, useValue: { refreshLists } },
       ],
     });
     service = TestBed.inject(TicketSavingService);
@@ -73,7 +73,7 @@ describe('TicketSavingService', () => {
         aidFields: {},
       },
     );
-    expect(tellChange).toHaveBeenCalledOnce();
+    expect(refreshLists).toHaveBeenCalledOnce();
   });
 
   const siteOne = { idreclamo: 7003, idreclamiSede: 91, idsede: 1 };
@@ -123,9 +123,9 @@ describe('TicketSavingService', () => {
   it('sends nothing if the body can not be made, and makes lists read again after a lost answer', async () => {
     const lost = ticketWith({ reclamo: undefined });
     await expect(firstValueFrom(service.update(lost, params()))).rejects.toThrow();
-    expect([post, tellChange].flatMap(({ mock }) => mock.calls)).toEqual([]);
+    expect([post, refreshLists].flatMap(({ mock }) => mock.calls)).toEqual([]);
     post.mockReturnValue(throwError(() => new Error('lost')));
     await expect(firstValueFrom(service.create(ticketWith(null), params()))).rejects.toThrow('lost');
-    expect(tellChange).toHaveBeenCalledOnce();
+    expect(refreshLists).toHaveBeenCalledOnce();
   });
 });

@@ -32,7 +32,7 @@ export class TicketSavingService {
       this.http
         .post<VeskResponse<ReclamoResourceWithConfig>>(address, new TicketSaveFactory().get(ticket, params))
         // Also after an error, because the server may have saved the request.
-        .pipe(finalize(() => this.reclami.tellChange())),
+        .pipe(finalize(() => this.reclami.refreshLists())),
     ).pipe(
       map(({ data }) => {
         if (!data?.reclamo) {

@@ -5,7 +5,7 @@ import { EmptyStateComponent } from '../../../empty-state/empty-state.component'
 import { LoadStateComponent } from '../../../loading/components/load-state/load-state.component';
 import { StateMarkComponent } from '../../../state-mark/state-mark.component';
 import { StateSource } from '../../../state-mark/state-tone';
-import { Followed } from '../../../loading/follow-selection';
+import { LoadedValue } from '../../../loading/follow-selection';
 import { VeskDetailFieldDirective } from '../../directives/vesk-detail-field.directive';
 import { VeskDetailGroupTitleDirective } from '../../directives/vesk-detail-group-title.directive';
 import { DetailConfig, DetailSourceConfig } from '../../models/detail-config';
@@ -22,7 +22,7 @@ export class VeskDetailComponent {
   readonly conf = input<DetailConfig | null>();
   readonly source = input<DetailSourceConfig | null>();
   /** A record, or one that loads: the detail then shows the state of loading. Of an array it shows the first record. */
-  readonly dataSet = input<object | Followed<object> | null>();
+  readonly dataSet = input<object | LoadedValue<object> | null>();
   /** Text for when there is no record. */
   readonly emptyState = input<string>();
   readonly emptyIcon = input('search_off');

@@ -17,7 +17,7 @@ const NO_ANSWER: FeedbackDialogData = {
   imports: [MatButton, MatDialogModule, OutcomeMarkComponent],
   template: `
     <mat-dialog-content>
-      <zel-outcome-mark [of]="told()" />
+      <zel-outcome-mark [of]="feedback()" />
       <ng-content>
         <button matButton type="button" (click)="dialogRef.close()">Chiudi</button>
       </ng-content>
@@ -36,7 +36,7 @@ export class NoticeComponent {
   /** The failure of a call. If no answer came, the dialog says that instead of `message`. */
   readonly failure = input<unknown>();
 
-  protected readonly told = computed<FeedbackDialogData>(() =>
+  protected readonly feedback = computed<FeedbackDialogData>(() =>
     isUnanswered(this.failure())
       ? NO_ANSWER
       : {

@@ -22,7 +22,7 @@ interface ColumnLayout {
   row: DrawnColumn[];
   detail: RowDetailContexts;
   /** True when rows have details to open. */
-  opens: boolean;
+  hasDetails: boolean;
 }
 
 /** Decides for the table's width which columns the row shows, and which its details. */
@@ -54,7 +54,7 @@ export function layOutColumns(
   return {
     row: displayed.filter(({ responsive }) => !responsive || isNow(responsive)),
     detail: { cols: drawIn(''), sideCols: drawIn('side') },
-    opens: displayed.some(({ detailResponsive }) => isNow(detailResponsive)),
+    hasDetails: displayed.some(({ detailResponsive }) => isNow(detailResponsive)),
   };
 }
 

@@ -30,7 +30,7 @@ import { letterScale } from '@qor/text/letter-scale';
 import { EmptyStateComponent } from '../../../empty-state/empty-state.component';
 import { LoadStateComponent } from '../../../loading/components/load-state/load-state.component';
 import { StateMarkComponent } from '../../../state-mark/state-mark.component';
-import { Followed, Given, asFollowed, loaded } from '../../../loading/follow-selection';
+import { LoadedValue, LoadedInput, toLoadedValue, loaded } from '../../../loading/follow-selection';
 import { VyxContainerDirective } from '../../../vyx-grid/directives/vyx-container.directive';
 import { VyxMode } from '../../../vyx-grid/services/vyx-grid-settings.service';
 import { VeskTableColumnDirective } from '../../directives/vesk-table-column.directive';
@@ -73,8 +73,8 @@ export class VeskDaloTableAction {}
 })
 export class VeskDaloTableComponent<T extends object> {
   /** The rows. While they load, or when that has failed, the table says so. */
-  readonly dataSet = input<Followed<readonly T[]>, Given<readonly T[]>>(loaded(), {
-    transform: asFollowed(),
+  readonly dataSet = input<LoadedValue<readonly T[]>, LoadedInput<readonly T[]>>(loaded(), {
+    transform: toLoadedValue(),
   });
   /** Replaces the inputs below about columns, pages and empty tables. */
   readonly config = input<VeskDaloTableConfig>();

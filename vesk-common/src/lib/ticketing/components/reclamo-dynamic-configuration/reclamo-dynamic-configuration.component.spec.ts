@@ -25,7 +25,7 @@ class HostComponent {
   readonly embedded = viewChild.required(ReclamoDynamicConfigurationComponent);
 }
 
-describe('the own form of an automated request type', () => {
+describe('the specialized form of an automated request type', () => {
   const get = vi.fn<FormConfigurationService['get']>();
 
   const create = async (stored: unknown = null, isSent = false) => {

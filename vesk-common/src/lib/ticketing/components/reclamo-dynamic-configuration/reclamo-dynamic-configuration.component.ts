@@ -25,8 +25,8 @@ import { patchStored } from './utils/patch-stored';
 type AidFields = Record<string, unknown>;
 
 /**
- * The own form of an automated request type, as a single control. Its value holds all fields while they are valid, and
- * is null otherwise. For a type without such a form nothing is shown.
+ * The specialized form of an automated request type, as a single control. Its value holds all fields while they
+ * are valid, and is null otherwise. For a type without such a form nothing is shown.
  */
 @Component({
   selector: 'zel-reclamo-dynamic-configuration',

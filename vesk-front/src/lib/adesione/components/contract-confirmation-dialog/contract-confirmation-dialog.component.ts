@@ -16,7 +16,7 @@ import { OtpContractConfirmViaPhoneComponent } from '../otp-contract-confirm-via
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ContractConfirmationDialogComponent {
-  protected readonly code = new Sending({ holds: false });
+  protected readonly code = new Sending({ blocksLeaving: false });
 
   private readonly dialogRef = inject<MatDialogRef<ContractConfirmationDialogComponent, true>>(MatDialogRef);
 

@@ -92,8 +92,8 @@ it.each([
 ])(
   'a repeated link may be refused because the first try was accepted: %o, contract complete: %s',
   async (Bad, esito, told) => {
-    const asked = { ...address, isRepeated: true } as never;
-    const { text, imported, changed, repository } = open(new Bad({ status: 400 }, asked));
+    const failedAction = { ...address, isRepeated: true } as never;
+    const { text, imported, changed, repository } = open(new Bad({ status: 400 }, failedAction));
     expect(repository.importContratto.mock.calls).toEqual([['12', 'auth']]);
     imported.next({ esito });
     changed.next(null);

@@ -7,8 +7,8 @@ import {
   LinkOutcome,
   injectRetry,
   linkFailure,
-  mayBeTaken,
-  maybeConfirmed,
+  mayBeAlreadyAccepted,
+  maybeConfirmedOutcome,
 } from '@vesk-common/mailed-links/link-failure';
 import { LinkOutcomeComponent } from '@vesk-common/mailed-links/link-outcome.component';
 import { deviceStorage } from '@vesk-common/storage/browser-storage';
@@ -32,7 +32,7 @@ const EMAIL_VALID: LinkOutcome = {
   header: 'Validazione completata',
   message: 'Adesso puoi proseguire con il contratto.',
 };
-const EMAIL_UNSURE = maybeConfirmed('Prova a proseguire con il contratto.');
+const EMAIL_UNSURE = maybeConfirmedOutcome('Prova a proseguire con il contratto.');
 const CONTRACT_COMPLETE: LinkOutcome = {
   mark: 'success',
   header: 'Contratto completato',
@@ -50,8 +50,10 @@ function contractOf(link: GoodLink | BadLink): Contract | null {
   if (!('error' in link)) {
     return link;
   }
-  const { asked } = link;
-  return asked && mayBeTaken(link) ? { idStage: stageOfLink(asked.token), authToken: asked.authToken } : null;
+  const { failedAction } = link;
+  return failedAction && mayBeAlreadyAccepted(link)
+    ? { idStage: stageOfLink(failedAction.token), authToken: failedAction.authToken }
+    : null;
 }
 
 /** Tells whether the server accepted a mailed link, and then completes the contract if nothing is missing. */

@@ -53,8 +53,8 @@ type Phase = 'phone-validation' | 'email-validation' | 'email-sent-info';
 })
 export class RecapitiValidationDialogComponent {
   protected readonly phase = signal<Phase | null>(null);
-  protected readonly link = new Sending({ holds: false });
-  protected readonly code = new Sending({ holds: false });
+  protected readonly link = new Sending({ blocksLeaving: false });
+  protected readonly code = new Sending({ blocksLeaving: false });
 
   private readonly dialogRef =
     inject<MatDialogRef<RecapitiValidationDialogComponent, RecapitiValidationDialogResult>>(MatDialogRef);

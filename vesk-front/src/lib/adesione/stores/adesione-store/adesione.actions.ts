@@ -45,11 +45,11 @@ export abstract class ErrorAction {
   constructor(readonly error: unknown) {}
 }
 
-/** `asked` is the action that failed, for another try. */
+/** `failedAction` can be dispatched again. */
 abstract class LinkErrorAction<A = Action> extends ErrorAction {
   constructor(
     error: unknown,
-    readonly asked?: A,
+    readonly failedAction?: A,
   ) {
     super(error);
   }

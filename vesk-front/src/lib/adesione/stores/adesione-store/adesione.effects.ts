@@ -31,7 +31,7 @@ import * as actions from './adesione.actions';
 import { getStore, selectPhase } from './adesione.selectors';
 import { adesioneInitialState } from './adesione.store';
 
-type Failure<A> = new (error: unknown, asked?: A) => Action;
+type Failure<A> = new (error: unknown, failedAction?: A) => Action;
 
 /** How long a look-up waits for a newer one, in milliseconds. */
 const VOLTURE_PAUSE = 1000;
@@ -53,7 +53,8 @@ const loadCardResult = () =>
 const refusal = (flag: string) => new HttpErrorResponse({ status: 400, error: { errors: { [flag]: true } } });
 
 /** False if a reload restored the draft: then the token is empty, and the page itself shows the outcome. */
-const needsDialog = (outcome: Action & { asked?: { token?: string } }) => outcome.asked?.token !== '';
+const needsDialog = (outcome: Action & { failedAction?: { token?: string } }) =>
+  outcome.failedAction?.token !== '';
 
 /** The server calls of an enrollment. They run from the app's start, because mailed links open any page. */
 @Injectable()

@@ -8,7 +8,7 @@ import { AidService } from '@vesk-common/aid/providers/aid.service';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { injectDetail } from '@vesk-common/details/inject-detail';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
-import { keepAsking } from '@vesk-common/http/keep-asking';
+import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskPipeService } from '@vesk-common/pipes';
@@ -67,7 +67,7 @@ export class DettaglioAnagraficaComponent {
 
   private readonly extraFields = toSignal(
     this.hasExtraFields$.pipe(
-      switchMap((on) => (on ? keepAsking(this.aid.getConfigurations(ENTITY)) : of([]))),
+      switchMap((on) => (on ? retryUntilLoaded(this.aid.getConfigurations(ENTITY)) : of([]))),
       map((fields) => mapAidIndiciConfigDetailSource(fields ?? [], this.pipes)),
     ),
     { initialValue: [] },

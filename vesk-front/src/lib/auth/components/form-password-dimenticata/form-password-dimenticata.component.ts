@@ -35,7 +35,8 @@ export class FormPasswordDimenticataComponent extends RecoveryForm {
 
   protected override readonly actions: FormActions = {
     // Values that the server has refused are not sent again.
-    send: (form) => (form.pristine && form.invalid ? form.leadToError() : whenValid(() => this.send())(form)),
+    send: (form) =>
+      form.pristine && form.invalid ? form.showFirstError() : whenValid(() => this.send())(form),
   };
 
   private readonly recovery = inject(RecoveryService);

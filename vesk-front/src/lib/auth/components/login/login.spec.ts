@@ -20,7 +20,7 @@ import { ModuliStore, STORE_MODULI } from '@vesk-common/moduli/store/moduli.stor
 import { LoginOAuthFail } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthStore } from '@vesk-common/oauth/store/oauth.store';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { FK_AuthFeature, FK_OAuthFeature } from '@vesk-common/auth/store-keys';
 import { LastLoginTry } from '../../services/last-login-try.service';
 import { LoginModalComponent } from './login-modal.component';
@@ -40,7 +40,7 @@ describe('sign-in', () => {
         StateStoreModule.forFeature(STORE_CONFIG, ConfigStore),
         StateStoreModule.forFeature(STORE_MODULI, ModuliStore),
       ],
-      providers: [...playedServer(true), provideRouter([])],
+      providers: [...provideMockServer(true), provideRouter([])],
     });
     await TestBed.compileComponents();
     const store = TestBed.inject(Store);

@@ -10,7 +10,7 @@ import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.compon
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followSelection } from '@vesk-common/loading/follow-selection';
-import { chooseOne, followOffer } from '@vesk-common/loading/offer';
+import { chosenItem, followOptions } from '@vesk-common/loading/options';
 import { getIdAnagrafica } from '@vesk-common/auth/store-keys';
 import { getIndirizzoFull } from '@vesk-front/sede/models/indirizzo-full';
 import { SedeRow } from '@vesk-front/sede/models/sede';
@@ -49,12 +49,12 @@ export class ConsumoCaricaComponent {
   private readonly service = inject(ConsumoCaricaService);
   private readonly idAnagrafica = inject(Store).selectSignal(getIdAnagrafica);
 
-  protected readonly sedi = followOffer(
+  protected readonly sedi = followOptions(
     computed(() => ({ id: this.idAnagrafica(), types: this.tipiSedeFilter() })),
     ({ id, types }) => this.sediService.get(id ? [id] : [], types, SITE_PROPERTIES),
   );
   protected readonly items = computed(() => this.sedi.value()?.map((sede) => this.toItem(sede)) ?? []);
-  protected readonly chosen = chooseOne(
+  protected readonly chosen = chosenItem(
     () => this.sedi.value() ?? [],
     ({ idsede }) => idsede,
   );

@@ -19,7 +19,7 @@ const sites = (...ids: number[]) =>
       listTipiSede: [5],
     })),
   );
-const WRITE = () => TestBed.inject(ChangedRecords).tell();
+const WRITE = () => TestBed.inject(ChangedRecords).emit();
 const STEP_BACK = () => window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
 
 it.each<[string, () => void, Observable<unknown>, number]>([

@@ -10,7 +10,7 @@ import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
-import { chooseOne, followOffer } from '@vesk-common/loading/offer';
+import { chosenItem, followOptions } from '@vesk-common/loading/options';
 import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-container.directive';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { getGlobalFornitura } from '@vesk-front/front-store-state';
@@ -85,7 +85,7 @@ export class ConsumiFatturatiContainerComponent {
   });
   protected readonly isFornituraSelected = computed(() => this.selected() !== null);
 
-  protected readonly sites = followOffer(
+  protected readonly sites = followOptions(
     computed(() => {
       const utilities = this.enabled().map(({ utility }) => utility);
       const [supply, idAnagrafiche, stickers] = [this.selected(), this.idAnagrafiche(), this.stickers()];
@@ -110,7 +110,7 @@ export class ConsumiFatturatiContainerComponent {
     this.enabled().map((tab) => ({ ...tab, sedi: this.sites.value()?.[tab.utility] ?? [] })),
   );
   /** The tab of the chosen service; at first the first one with sites. */
-  protected readonly chosen = chooseOne(
+  protected readonly chosen = chosenItem(
     () => this.tabs().filter(({ sedi }) => sedi.length),
     ({ utility }) => utility,
   );

@@ -2,13 +2,13 @@ import { Directive, computed, inject, input, output } from '@angular/core';
 import { injectTable, tenToAPage } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { Given } from '@vesk-common/loading/follow-selection';
+import { LoadedInput } from '@vesk-common/loading/follow-selection';
 import { ConsumiConfiguration } from '../../models/consumi';
 
 /** The shared part of the tables for electricity and gas. */
 @Directive()
 export abstract class ConsumiTable<T extends object> {
-  readonly consumi$ = input<Given<readonly T[]>>();
+  readonly consumi$ = input<LoadedInput<readonly T[]>>();
   readonly config = input<ConsumiConfiguration>();
   readonly tableConfig = input<TableConfig>();
   readonly canExport = input(true);

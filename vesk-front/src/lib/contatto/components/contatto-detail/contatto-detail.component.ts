@@ -78,10 +78,12 @@ export class ContattiDetailComponent {
     const { userOrigin, idContatto } = this.contatto() as Contatto;
     const tellFailure = () =>
       this.notices.warning(
-        this.sending.isUnsure() ? 'Non sappiamo se lo stato è stato salvato' : 'Errore nel salvataggio',
+        this.sending.isOutcomeUnknown()
+          ? 'Non sappiamo se lo stato è stato salvato'
+          : 'Errore nel salvataggio',
       );
     return this.sending.run(this.service.updateStatus(userOrigin, idContatto, statusCode), {
-      about: userOrigin + idContatto,
+      subject: userOrigin + idContatto,
       done: () => this.notices.success('Salvato'),
       refused: tellFailure,
       unanswered: tellFailure,

@@ -41,7 +41,7 @@ const refusal = (status: number) => throwError(() => new HttpErrorResponse({ sta
 
 describe('the form of a cadastral declaration', () => {
   const [get, post, put, openDialog, getSites] = [vi.fn(), vi.fn(), vi.fn(), vi.fn(), vi.fn()];
-  const forget = () => TestBed.inject(ChangedRecords).tell();
+  const forget = () => TestBed.inject(ChangedRecords).emit();
   let fixture: ComponentFixture<InserimentoDatiCatastaliComponent>;
   let page: HTMLElement;
 

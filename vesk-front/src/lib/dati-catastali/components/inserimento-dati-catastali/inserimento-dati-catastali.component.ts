@@ -79,7 +79,7 @@ export class InserimentoDatiCatastaliComponent implements OnInit {
       ? this.dichiarazioni.updateDichiarazioneCatastale(body)
       : this.dichiarazioni.createDichiarazioneCatastale(body);
     return this.sending.run(call, {
-      about: body.IDSede,
+      subject: body.IDSede,
       done: () => this.model.unsent.forget(body.IDSede),
     });
   }

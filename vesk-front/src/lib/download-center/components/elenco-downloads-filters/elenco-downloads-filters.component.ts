@@ -14,7 +14,7 @@ import { MatInput } from '@angular/material/input';
 import { QorCalendarDirective } from '@qor/dates/calendar.directive';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
 import { QorSelect } from '@qor/select/select.component';
-import { Followed, Given, asFollowed } from '@vesk-common/loading/follow-selection';
+import { LoadedValue, LoadedInput, toLoadedValue } from '@vesk-common/loading/follow-selection';
 import { FilterPeriod } from '../../models/document-filters';
 import { DownloadCenterFile } from '../../models/download-center-file';
 import { CategoryPipe } from '../../pipes/category.pipe';
@@ -32,9 +32,9 @@ import { FILTER_PERIODS } from '../../pipes/filter-period.pipe';
 export class ElencoDownloadsFiltersComponent {
   /** The documents that are shown. Their categories are added to the filter. */
   readonly files$ = input.required<
-    Followed<readonly DownloadCenterFile[]>,
-    Given<readonly DownloadCenterFile[]>
-  >({ transform: asFollowed() });
+    LoadedValue<readonly DownloadCenterFile[]>,
+    LoadedInput<readonly DownloadCenterFile[]>
+  >({ transform: toLoadedValue() });
   readonly showFilterPeriodDefaultValues = input<boolean | null>(false);
   readonly showFilterPeriodFreeDates = input<boolean | null>(false);
 

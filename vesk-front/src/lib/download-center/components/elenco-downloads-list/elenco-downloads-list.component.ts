@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MatCard } from '@angular/material/card';
-import { ListPartDirective, inParts } from '@vesk-common/list-part/list-part.directive';
+import { ListPartDirective, splitRows } from '@vesk-common/list-part/list-part.directive';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { DownloadCenterFile } from '../../models/download-center-file';
 import { CategoryPipe } from '../../pipes/category.pipe';
@@ -43,6 +43,6 @@ export class ElencoDownloadsListComponent {
   readonly files = input<readonly DownloadCenterFile[] | null>();
   readonly fileDownload = output<DownloadCenterFile>();
 
-  protected readonly parts = computed(() => inParts(this.files() ?? []));
+  protected readonly parts = computed(() => splitRows(this.files() ?? []));
   protected readonly categoryName = inject(CategoryPipe);
 }

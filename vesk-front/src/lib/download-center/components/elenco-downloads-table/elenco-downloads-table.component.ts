@@ -18,7 +18,7 @@ import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-
 import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
 import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { Followed, Given, asFollowed, mapFollowed } from '@vesk-common/loading/follow-selection';
+import { LoadedValue, LoadedInput, toLoadedValue, mapLoaded } from '@vesk-common/loading/follow-selection';
 import { getAuth } from '@vesk-common/auth/store-keys';
 import { DownloadCenterFile } from '../../models/download-center-file';
 
@@ -45,9 +45,9 @@ interface DownloadRow extends DownloadCenterFile {
 })
 export class ElencoDownloadsTableComponent {
   readonly files$ = input.required<
-    Followed<readonly DownloadCenterFile[]>,
-    Given<readonly DownloadCenterFile[]>
-  >({ transform: asFollowed() });
+    LoadedValue<readonly DownloadCenterFile[]>,
+    LoadedInput<readonly DownloadCenterFile[]>
+  >({ transform: toLoadedValue() });
   readonly tableConfigInput = input<TableConfig | null>();
   /** True if the page allows downloads of several documents. The server's settings must allow them too. */
   readonly multipleDownload = input<boolean | null>(false);
@@ -62,7 +62,7 @@ export class ElencoDownloadsTableComponent {
     viewChild.required<VeskDaloTableComponent<DownloadRow>>(VeskDaloTableComponent);
 
   protected readonly table = injectTable('[download-center] elenco downloads', this.tableConfigInput);
-  protected readonly rows = mapFollowed(this.files$, (files) => files.map((file) => this.toRow(file)));
+  protected readonly rows = mapLoaded(this.files$, (files) => files.map((file) => this.toRow(file)));
   protected readonly selectionLimit = 12;
   protected readonly selected = signal<DownloadRow[]>([]);
   protected readonly isSelectable = computed(() =>

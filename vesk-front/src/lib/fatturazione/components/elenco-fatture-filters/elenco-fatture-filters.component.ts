@@ -14,7 +14,7 @@ import { FormsModule } from '@angular/forms';
 import { map, merge, startWith, switchMap } from 'rxjs';
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
-import { followOffer } from '@vesk-common/loading/offer';
+import { followOptions } from '@vesk-common/loading/options';
 import { FilterPanelComponent } from '@vesk-front/common/components/filter-panel/filter-panel.component';
 import { MonthYearhPickerComponent } from '@vesk-front/common/components/month-year-picker/month-year-picker.component';
 import { SediPickerComponent } from '@vesk-front/common/components/sedi-picker/sedi-picker.component';
@@ -55,7 +55,7 @@ export class ElencoFattureFiltersComponent implements OnInit {
   protected readonly dataEmissioneDal = signal<Date | null>(null);
   protected readonly dataEmissioneAl = signal<Date | null>(null);
 
-  protected readonly sedi = followOffer(
+  protected readonly sedi = followOptions(
     computed(() => (this.showFilterSedi() ? this.idAnagrafiche() : undefined)),
     (ids) => this.sediService.get(ids, SITE_TYPES, SITE_PROPERTIES),
   );

@@ -97,7 +97,7 @@ export class PaymentButtonComponent {
   _disableCreditCard(invoice = this.invoice()): void {
     const { cardToken, idfattura } = invoice;
     this.cardRemoval.run(this.fatture.disableCreditCard(cardToken), {
-      about: cardToken,
+      subject: cardToken,
       done: () => {
         this.fatture.reloadInvoices();
         this.reloadData.emit(true);

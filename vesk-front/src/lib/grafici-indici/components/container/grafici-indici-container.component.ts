@@ -15,7 +15,7 @@ import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { TableConfigService } from '@vesk-common/table/providers/table-config.service';
 import { followSelection } from '@vesk-common/loading/follow-selection';
-import { chooseOne, followOffer } from '@vesk-common/loading/offer';
+import { chosenItem, followOptions } from '@vesk-common/loading/options';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { injectExports } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
 import { ExportButtonComponent } from '@vesk-front/common/components/export-actions/export-button.component';
@@ -55,14 +55,14 @@ export class GraficiIndiciContainerComponent {
   private readonly palettes = inject(DataColorPaletteService);
   private readonly source = inject(TableConfigService).getConfig('[grafici-indici] consumi-indici');
 
-  protected readonly configs = followOffer(
+  protected readonly configs = followOptions(
     () => true,
     () => this.service.getConsumiIndiciConfig().pipe(map((configs) => configs ?? [])),
   );
   protected readonly enabled = computed(
     () => this.configs.value()?.filter(({ idIndice }) => this.enabledIndexes().includes(idIndice)) ?? [],
   );
-  protected readonly current = chooseOne(this.enabled, ({ idIndice }) => idIndice);
+  protected readonly current = chosenItem(this.enabled, ({ idIndice }) => idIndice);
 
   protected readonly values = followSelection(
     () => (Object.values(this.showConfig()).some(Boolean) ? this.current() : undefined),

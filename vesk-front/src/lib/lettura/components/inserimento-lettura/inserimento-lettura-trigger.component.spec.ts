@@ -53,7 +53,7 @@ describe('the way to a new reading', () => {
           provide: AuthHttpService,
           useFactory: (changes: ChangedRecords) => ({
             post: () => answer,
-            apollo: { forget: () => changes.tell() },
+            apollo: { forget: () => changes.emit() },
           }),
           deps: [ChangedRecords],
         },

@@ -76,8 +76,8 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
     computation: (isLoading, before) => isLoading && (before?.value ?? true),
   });
   /** True if the dialog could not be loaded. */
-  private readonly isUnopened = linkedSignal({ source: this.lookup.value, computation: () => false });
-  readonly hasFailed = computed(() => this.isUnopened() || this.lookup.hasFailed());
+  private readonly hasDialogFailed = linkedSignal({ source: this.lookup.value, computation: () => false });
+  readonly hasFailed = computed(() => this.hasDialogFailed() || this.lookup.hasFailed());
 
   protected readonly gas = Utility.GAS;
   protected readonly openModal = new Subject<void>();
@@ -93,7 +93,7 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
   }
 
   reload(): void {
-    if (this.isUnopened()) {
+    if (this.hasDialogFailed()) {
       this.openModal.next();
     } else {
       this.isLoading.set(true);
@@ -146,7 +146,7 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
       tableConfig: codUtility === Utility.GAS ? this.tableConfig() : this.tableEnergiaConfig(),
       codUtility,
     };
-    this.isUnopened.set(false);
+    this.hasDialogFailed.set(false);
     return defer(() =>
       this.dialog.open(
         () => import('./inserimento-lettura-modal.component').then((m) => m.InserimentoLetturaModalComponent),
@@ -155,7 +155,7 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
     ).pipe(
       switchMap((dialog) => dialog.afterClosed()),
       catchError(() => {
-        this.isUnopened.set(true);
+        this.hasDialogFailed.set(true);
         return EMPTY;
       }),
     );

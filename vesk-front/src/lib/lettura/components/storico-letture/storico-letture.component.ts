@@ -15,7 +15,7 @@ import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-
 import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { followSelection } from '@vesk-common/loading/follow-selection';
-import { chooseOne, followOffer } from '@vesk-common/loading/offer';
+import { chosenItem, followOptions } from '@vesk-common/loading/options';
 import { getIdAnagrafica } from '@vesk-common/auth/store-keys';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { getFornitura } from '@vesk-front/front-store-state';
@@ -89,14 +89,14 @@ export class StoricoLettureComponent {
     return this.externalFornituraSelector() || !this.isMobileApp ? known : undefined;
   });
   private readonly hasTable = computed(() => Boolean(this.tableConfig() || this.tableEnergiaConfig()));
-  protected readonly supplies = followOffer(
+  protected readonly supplies = followOptions(
     computed(() => (this.hasTable() ? { idRigaContratto: this.preset() } : undefined)),
     ({ idRigaContratto }) => this.loadSupplies(idRigaContratto),
   );
 
   /** The supplies that the customer can choose from; undefined if one is selected elsewhere. */
   protected readonly forniture = computed(() => this.supplies.value()?.forniture);
-  protected readonly fornitura = chooseOne(
+  protected readonly fornitura = chosenItem(
     () => Object.values(this.supplies.value() ?? {}).flat(),
     ({ idsede }) => idsede,
     ([first, ...others]) => (others.length ? undefined : first),

@@ -4,7 +4,7 @@ import { map } from 'rxjs';
 import { TipoMisura } from '@vesk-common/misure-elettriche';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
-import { chooseOne, followOffer } from '@vesk-common/loading/offer';
+import { chosenItem, followOptions } from '@vesk-common/loading/options';
 import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-container.directive';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { MisureShowConfig } from '../../models/misure';
@@ -48,14 +48,14 @@ export class MisureElettricheContainerComponent {
 
   protected readonly kinds = TipoMisura;
   protected readonly tabs = computed(() => TABS.filter(({ kind }) => this.enable()[kind]));
-  protected readonly chosen = chooseOne(this.tabs, ({ kind }) => kind);
+  protected readonly chosen = chosenItem(this.tabs, ({ kind }) => kind);
   /** The kinds that were shown before. Others aren't rendered yet. */
   protected readonly built = linkedSignal<TipoMisura | undefined, ReadonlySet<TipoMisura | undefined>>({
     source: () => this.chosen()?.kind,
     computation: (kind, previous) => new Set(previous?.value).add(kind),
   });
   /** Points without a POD have no measures. */
-  protected readonly sedi$ = followOffer(this.idAnagrafiche, (ids) =>
+  protected readonly sedi$ = followOptions(this.idAnagrafiche, (ids) =>
     this.sediService.getPuntiPrelievo(ids).pipe(map((points) => points.filter(({ pod }) => pod))),
   );
 }

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { YAxisOptions } from 'highcharts';
 import { CosPhiSerie } from '@vesk-common/misure-elettriche';
-import { Followed, Given } from '@vesk-common/loading/follow-selection';
+import { LoadedValue, LoadedInput } from '@vesk-common/loading/follow-selection';
 import { DataColorPaletteService, rgbToRgba } from '@vesk-front/charts/services/data-color-palette.service';
 import { DatiCosPhi, asMisure, firstPoint } from '../../models/misure';
 import { hourlyPoints } from '../frame/hours';
@@ -69,7 +69,7 @@ export class ChartConfigurationAdvCosPhi extends MisureStockOptions {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiCosPhiChartComponent {
-  readonly misure$ = input.required<Followed<DatiCosPhi>, Given<DatiCosPhi>>({
+  readonly misure$ = input.required<LoadedValue<DatiCosPhi>, LoadedInput<DatiCosPhi>>({
     transform: asMisure(),
   });
   /** Limits of the power factor, below which energy costs more. */

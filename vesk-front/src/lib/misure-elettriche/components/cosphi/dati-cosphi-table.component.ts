@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input, output } from '@an
 import { CosPhiSerie } from '@vesk-common/misure-elettriche';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { MISURE_ORARIE } from '@vesk-common/table/providers/tables/misure-dati-cosphi.table';
-import { Followed, Given, mapFollowed } from '@vesk-common/loading/follow-selection';
+import { LoadedValue, LoadedInput, mapLoaded } from '@vesk-common/loading/follow-selection';
 import { DatiCosPhi, MisureShowConfig, asMisure, firstPoint } from '../../models/misure';
 import { injectHourlyTable } from '../frame/hours';
 import { MisureTableComponent } from '../frame/misure-table.component';
@@ -23,7 +23,7 @@ import { MisureTableComponent } from '../frame/misure-table.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiCosPhiTableComponent {
-  readonly misure$ = input.required<Followed<DatiCosPhi>, Given<DatiCosPhi>>({
+  readonly misure$ = input.required<LoadedValue<DatiCosPhi>, LoadedInput<DatiCosPhi>>({
     transform: asMisure(),
   });
   readonly tableConfig = input<TableConfig>();
@@ -32,7 +32,7 @@ export class DatiCosPhiTableComponent {
 
   private readonly configOf = injectHourlyTable('[misure-elettriche] dati-cosphi', MISURE_ORARIE);
   protected readonly config = computed(() => this.configOf(this.tableConfig()));
-  protected readonly rows = mapFollowed(this.misure$, (data) =>
+  protected readonly rows = mapLoaded(this.misure$, (data) =>
     firstPoint(data).flatMap((day) =>
       Object.values(CosPhiSerie).map((um) => ({ day: day.day, um, hours: day[um] })),
     ),

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { Followed, Given } from '@vesk-common/loading/follow-selection';
+import { LoadedValue, LoadedInput } from '@vesk-common/loading/follow-selection';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { DatiCurve, asMisure } from '../../models/misure';
 import { hourlyPoints } from '../frame/hours';
@@ -33,7 +33,7 @@ export class ChartConfigurationAdvMisure extends MisureStockOptions {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiCurveChartComponent {
-  readonly misureCurve$ = input.required<Followed<DatiCurve>, Given<DatiCurve>>({
+  readonly misureCurve$ = input.required<LoadedValue<DatiCurve>, LoadedInput<DatiCurve>>({
     transform: asMisure(),
   });
 

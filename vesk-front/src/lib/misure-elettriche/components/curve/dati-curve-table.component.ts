@@ -1,7 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { MISURE_ORARIE_QUARTORARIE } from '@vesk-common/table/providers/tables/misure-dati-curve.table';
-import { Followed, Given, asFollowed, loaded, mapFollowed } from '@vesk-common/loading/follow-selection';
+import {
+  LoadedValue,
+  LoadedInput,
+  toLoadedValue,
+  loaded,
+  mapLoaded,
+} from '@vesk-common/loading/follow-selection';
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
 import { DatiCurve, MisureShowConfig, asMisure } from '../../models/misure';
 import { injectHourlyTable } from '../frame/hours';
@@ -28,21 +34,24 @@ export const IN_COLUMNS = 'Esporta in formato colonna';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiCurveTableComponent {
-  readonly misureCurve$ = input.required<Followed<DatiCurve>, Given<DatiCurve>>({
+  readonly misureCurve$ = input.required<LoadedValue<DatiCurve>, LoadedInput<DatiCurve>>({
     transform: asMisure(),
   });
   readonly tableConfig = input<TableConfig>();
   readonly show = input<MisureShowConfig>();
-  readonly sedi$ = input<Followed<readonly PuntoPrelievo[]>, Given<readonly PuntoPrelievo[]>>(loaded(), {
-    transform: asFollowed(),
-  });
+  readonly sedi$ = input<LoadedValue<readonly PuntoPrelievo[]>, LoadedInput<readonly PuntoPrelievo[]>>(
+    loaded(),
+    {
+      transform: toLoadedValue(),
+    },
+  );
   /** Emits true for a spreadsheet with the hours below each other. */
   readonly excelExport = output<boolean>();
 
   protected readonly formats = [IN_ROWS, IN_COLUMNS];
   private readonly configOf = injectHourlyTable('[misure-elettriche] dati-misure', MISURE_ORARIE_QUARTORARIE);
   protected readonly config = computed(() => this.configOf(this.tableConfig()));
-  protected readonly rows = mapFollowed(this.misureCurve$, (data) =>
+  protected readonly rows = mapLoaded(this.misureCurve$, (data) =>
     curveRows(data, (code) =>
       this.sedi$()
         .value()

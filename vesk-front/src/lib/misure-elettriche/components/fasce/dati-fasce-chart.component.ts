@@ -1,7 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { SeriesColumnOptions, SeriesOptionsType, XAxisOptions, YAxisOptions } from 'highcharts';
 import { toDate } from '@vesk-common/text/server-dates';
-import { Followed, Given, asFollowed, joinFollowed, loaded } from '@vesk-common/loading/follow-selection';
+import {
+  LoadedValue,
+  LoadedInput,
+  toLoadedValue,
+  joinLoaded,
+  loaded,
+} from '@vesk-common/loading/follow-selection';
 import { bandColors } from '@vesk-front/charts/band-colors';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { DatiFasce, DatiFasceMese, TipoFascia, asMisure, firstPoint } from '../../models/misure';
@@ -122,15 +128,18 @@ function bandSeries(
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiFasceChartComponent {
-  readonly misure$ = input.required<Followed<DatiFasce>, Given<DatiFasce>>({
+  readonly misure$ = input.required<LoadedValue<DatiFasce>, LoadedInput<DatiFasce>>({
     transform: asMisure(),
   });
-  readonly tipiFasce$ = input<Followed<readonly TipoFascia[]>, Given<readonly TipoFascia[]>>(loaded([]), {
-    transform: asFollowed(),
-  });
+  readonly tipiFasce$ = input<LoadedValue<readonly TipoFascia[]>, LoadedInput<readonly TipoFascia[]>>(
+    loaded([]),
+    {
+      transform: toLoadedValue(),
+    },
+  );
 
   private readonly palettes = inject(DataColorPaletteService);
-  protected readonly data = joinFollowed(this.misure$, this.tipiFasce$);
+  protected readonly data = joinLoaded(this.misure$, this.tipiFasce$);
   protected readonly options = computed(() => {
     const [months, types = []] = this.data.value() ?? [];
     return new ChartConfigurationAdvFasce(this.palettes, types, months);

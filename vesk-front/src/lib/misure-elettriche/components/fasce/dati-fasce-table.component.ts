@@ -9,14 +9,14 @@ import {
 import { TableConfig, patchTableAbstractConfigurations } from '@vesk-common/table/models/table-config';
 import { TableConfigService } from '@vesk-common/table/providers/table-config.service';
 import {
-  Followed,
-  Given,
-  asFollowed,
-  joinFollowed,
+  LoadedValue,
+  LoadedInput,
+  toLoadedValue,
+  joinLoaded,
   loaded,
-  mapFollowed,
+  mapLoaded,
 } from '@vesk-common/loading/follow-selection';
-import { chooseOne } from '@vesk-common/loading/offer';
+import { chosenItem } from '@vesk-common/loading/options';
 import { DatiFasce, MisureShowConfig, TipoFascia, asMisure, firstPoint } from '../../models/misure';
 import { MisureTableComponent } from '../frame/misure-table.component';
 import { PeriodoFascia, periodsOf } from './periodo-fascia';
@@ -59,25 +59,28 @@ const month = dateFormat('MMM yy');
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiFasceTableComponent {
-  readonly misure$ = input.required<Followed<DatiFasce>, Given<DatiFasce>>({
+  readonly misure$ = input.required<LoadedValue<DatiFasce>, LoadedInput<DatiFasce>>({
     transform: asMisure(),
   });
-  readonly tipiFasce$ = input<Followed<readonly TipoFascia[]>, Given<readonly TipoFascia[]>>(loaded([]), {
-    transform: asFollowed(),
-  });
+  readonly tipiFasce$ = input<LoadedValue<readonly TipoFascia[]>, LoadedInput<readonly TipoFascia[]>>(
+    loaded([]),
+    {
+      transform: toLoadedValue(),
+    },
+  );
   readonly tableConfig = input<TableConfig>();
   readonly show = input<MisureShowConfig>();
   readonly excelExport = output();
 
   private readonly source = inject(TableConfigService).getConfig('[misure-elettriche] dati-fasce');
-  private readonly data = joinFollowed(this.misure$, this.tipiFasce$);
+  private readonly data = joinLoaded(this.misure$, this.tipiFasce$);
   protected readonly periodi = computed(() => periodsOf(firstPoint(this.data.value()?.[0])));
-  protected readonly shown = chooseOne(this.periodi, ({ startMonth }) => String(startMonth));
+  protected readonly shown = chosenItem(this.periodi, ({ startMonth }) => String(startMonth));
   protected readonly tipoFascia = computed(() =>
     this.data.value()?.[1].find(({ idTipoFascia }) => idTipoFascia === this.shown()?.idTipoFascia),
   );
   protected readonly config = computed(() => this.generateTableConfig(this.tipoFascia()));
-  protected readonly rows = mapFollowed(
+  protected readonly rows = mapLoaded(
     () => this.data,
     () => this.shown()?.misure ?? [],
   );

@@ -18,8 +18,8 @@ import { endOfMonth, startOfDay, startOfMonth, subMonths } from 'date-fns';
 import { QorCalendarDirective } from '@qor/dates/calendar.directive';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
-import { Followed, Given, asFollowed } from '@vesk-common/loading/follow-selection';
-import { chooseOne } from '@vesk-common/loading/offer';
+import { LoadedValue, LoadedInput, toLoadedValue } from '@vesk-common/loading/follow-selection';
+import { chosenItem } from '@vesk-common/loading/options';
 import { FilterPanelComponent } from '@vesk-front/common/components/filter-panel/filter-panel.component';
 import { MonthYearhPickerComponent } from '@vesk-front/common/components/month-year-picker/month-year-picker.component';
 import { SediPickerComponent } from '@vesk-front/common/components/sedi-picker/sedi-picker.component';
@@ -48,11 +48,17 @@ import { MisureFilters, MisureFiltersConfig, MisureFiltersPeriod } from '../../m
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MisureElettricheFiltersComponent {
-  readonly sedi$ = input.required<Followed<readonly PuntoPrelievo[]>, Given<readonly PuntoPrelievo[]>>({
-    transform: asFollowed(),
+  readonly sedi$ = input.required<
+    LoadedValue<readonly PuntoPrelievo[]>,
+    LoadedInput<readonly PuntoPrelievo[]>
+  >({
+    transform: toLoadedValue(),
   });
-  readonly filtersConfig$ = input.required<Followed<MisureFiltersConfig>, Given<MisureFiltersConfig>>({
-    transform: asFollowed(),
+  readonly filtersConfig$ = input.required<
+    LoadedValue<MisureFiltersConfig>,
+    LoadedInput<MisureFiltersConfig>
+  >({
+    transform: toLoadedValue(),
   });
   /** The most sites that can be chosen; 0 means no limit. */
   readonly sediLimit = input(0);
@@ -70,7 +76,7 @@ export class MisureElettricheFiltersComponent {
     source: this.config,
     computation: (config, previous) => previous?.value ?? (config ? lastDay(config) : null),
   });
-  protected readonly source = chooseOne(
+  protected readonly source = chosenItem(
     () => this.config()?.misureConfig ?? [],
     ({ idConfig }) => idConfig,
   );

@@ -3,7 +3,7 @@ import { MatCard } from '@angular/material/card';
 import type { Options } from 'highcharts';
 import { QorChart } from '@vesk-common/charts/chart.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
-import { Followed } from '@vesk-common/loading/follow-selection';
+import { LoadedValue } from '@vesk-common/loading/follow-selection';
 
 /** A chart of measures, or its loading state. */
 @Component({
@@ -34,7 +34,7 @@ import { Followed } from '@vesk-common/loading/follow-selection';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MisureChartComponent {
-  readonly of = input.required<Followed<unknown>>();
+  readonly of = input.required<LoadedValue<unknown>>();
   readonly options = input.required<Options>();
   /** The name for screen readers, if the chart has no title. */
   readonly label = input<string>();

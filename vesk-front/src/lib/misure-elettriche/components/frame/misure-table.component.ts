@@ -3,7 +3,7 @@ import { LogLevel, LoggingService } from '@vesk-common/logging/providers/logging
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
 import { VeskDaloTableConfig } from '@vesk-common/table/components/vesk-dalo-table/models/vesk-dalo-table-config';
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
-import { Followed } from '@vesk-common/loading/follow-selection';
+import { LoadedValue } from '@vesk-common/loading/follow-selection';
 import { ExportMenuComponent } from '@vesk-front/common/components/export-actions/export-menu.component';
 import { MisureShowConfig } from '../../models/misure';
 
@@ -35,7 +35,7 @@ export class MisureTableComponent implements OnInit {
   /** The name of the widget around the table, for the log. */
   readonly name = input.required<string>();
   readonly config = input.required<VeskDaloTableConfig | undefined>();
-  readonly rows = input.required<Followed<readonly object[]>>();
+  readonly rows = input.required<LoadedValue<readonly object[]>>();
   readonly title = input<string>();
   readonly show = input<MisureShowConfig>();
   readonly formats = input<readonly string[]>(['Esporta in Excel']);

@@ -3,8 +3,13 @@ import { map } from 'rxjs';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { TipoMisura } from '@vesk-common/misure-elettriche';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { Followed, Given, asFollowed, followSelection } from '@vesk-common/loading/follow-selection';
-import { followOffer } from '@vesk-common/loading/offer';
+import {
+  LoadedValue,
+  LoadedInput,
+  toLoadedValue,
+  followSelection,
+} from '@vesk-common/loading/follow-selection';
+import { followOptions } from '@vesk-common/loading/options';
 import { injectExports } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
 import { PuntoPrelievo } from '@vesk-front/sede/models/punto-prelievo';
 import {
@@ -31,8 +36,11 @@ interface MisureViewSettings<T> {
 /** The shared part of the views of all kinds of measures: filters, then chart and table, or only a spreadsheet. */
 @Directive()
 export abstract class MisureView<T extends object> {
-  readonly sedi$ = input.required<Followed<readonly PuntoPrelievo[]>, Given<readonly PuntoPrelievo[]>>({
-    transform: asFollowed(),
+  readonly sedi$ = input.required<
+    LoadedValue<readonly PuntoPrelievo[]>,
+    LoadedInput<readonly PuntoPrelievo[]>
+  >({
+    transform: toLoadedValue(),
   });
   readonly show = input.required<MisureShowConfig>();
   readonly tableConfig = input<TableConfig>();
@@ -45,7 +53,7 @@ export abstract class MisureView<T extends object> {
   readonly sediLimit = computed(() => (this.show().massiveExportEnabled ? 0 : this.settings.limit));
 
   /** The data sources, one of which the customer has to choose. */
-  readonly sources = followOffer(
+  readonly sources = followOptions(
     () => true,
     () => this.configs.getConfig(this.settings.tipoMisura).pipe(map((found) => found ?? [])),
   );

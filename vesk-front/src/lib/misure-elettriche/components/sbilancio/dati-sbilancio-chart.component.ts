@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { YAxisOptions } from 'highcharts';
 import { SbilancioSerie } from '@vesk-common/misure-elettriche';
-import { Followed, Given } from '@vesk-common/loading/follow-selection';
+import { LoadedValue, LoadedInput } from '@vesk-common/loading/follow-selection';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { DatiSbilancio, asMisure, firstPoint } from '../../models/misure';
 import { hourlyPoints } from '../frame/hours';
@@ -37,7 +37,7 @@ export class ChartConfigurationAdvSbilancio extends MisureStockOptions {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiSbilancioChartComponent {
-  readonly misure$ = input.required<Followed<DatiSbilancio>, Given<DatiSbilancio>>({
+  readonly misure$ = input.required<LoadedValue<DatiSbilancio>, LoadedInput<DatiSbilancio>>({
     transform: asMisure(),
   });
 

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input, output } from '@an
 import { SbilancioSerie, SbilancioSerieTot } from '@vesk-common/misure-elettriche';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { MISURE_ORARIE } from '@vesk-common/table/providers/tables/misure-dati-sbilancio.table';
-import { Followed, Given, mapFollowed } from '@vesk-common/loading/follow-selection';
+import { LoadedValue, LoadedInput, mapLoaded } from '@vesk-common/loading/follow-selection';
 import { DatiSbilancio, MisureShowConfig, asMisure, firstPoint } from '../../models/misure';
 import { injectHourlyTable } from '../frame/hours';
 import { MisureTableComponent } from '../frame/misure-table.component';
@@ -23,7 +23,7 @@ import { MisureTableComponent } from '../frame/misure-table.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatiSbilancioTableComponent {
-  readonly misure$ = input.required<Followed<DatiSbilancio>, Given<DatiSbilancio>>({
+  readonly misure$ = input.required<LoadedValue<DatiSbilancio>, LoadedInput<DatiSbilancio>>({
     transform: asMisure(),
   });
   readonly tableConfig = input<TableConfig>();
@@ -32,7 +32,7 @@ export class DatiSbilancioTableComponent {
 
   private readonly configOf = injectHourlyTable('[misure-elettriche] dati-sbilancio', MISURE_ORARIE);
   protected readonly config = computed(() => this.configOf(this.tableConfig()));
-  protected readonly rows = mapFollowed(this.misure$, (data) =>
+  protected readonly rows = mapLoaded(this.misure$, (data) =>
     firstPoint(data).flatMap((day) =>
       Object.values(SbilancioSerie).map((fontedati) => ({
         day: day.day,

@@ -12,7 +12,7 @@ import {
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { QorDateRange, QorDateRangePicker } from '@qor/dates/date-range-picker.component';
 import { goToFirstError } from '@qor/forms/first-error';
-import { Followed, Given, asFollowed } from '@vesk-common/loading/follow-selection';
+import { LoadedValue, LoadedInput, toLoadedValue } from '@vesk-common/loading/follow-selection';
 import { FilterPanelComponent } from '@vesk-front/common/components/filter-panel/filter-panel.component';
 import { SediPickerComponent } from '@vesk-front/common/components/sedi-picker/sedi-picker.component';
 import { siteColumns } from '@vesk-front/common/components/sedi-picker/site-columns';
@@ -52,8 +52,8 @@ import { PrevisioniCurveFilters } from '../../models/previsioni';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PrevisioniCurveFiltersComponent {
-  readonly sedi$ = input.required<Followed<readonly SedeRow[]>, Given<readonly SedeRow[]>>({
-    transform: asFollowed(),
+  readonly sedi$ = input.required<LoadedValue<readonly SedeRow[]>, LoadedInput<readonly SedeRow[]>>({
+    transform: toLoadedValue(),
   });
   /** The most sites that can be chosen; 0 means no limit. */
   readonly sediLimit = input(0);

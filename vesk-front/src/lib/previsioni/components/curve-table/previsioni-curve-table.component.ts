@@ -1,7 +1,13 @@
 import { ChangeDetectionStrategy, Component, booleanAttribute, computed, input, output } from '@angular/core';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { PREVISIONI_ORARIE } from '@vesk-common/table/providers/tables/previsioni-curve.table';
-import { Followed, Given, asFollowed, loaded, mapFollowed } from '@vesk-common/loading/follow-selection';
+import {
+  LoadedValue,
+  LoadedInput,
+  toLoadedValue,
+  loaded,
+  mapLoaded,
+} from '@vesk-common/loading/follow-selection';
 import { curveRows } from '@vesk-front/misure-elettriche/components/curve/curve-rows';
 import { injectHourlyTable } from '@vesk-front/misure-elettriche/components/frame/hours';
 import { MisureTableComponent } from '@vesk-front/misure-elettriche/components/frame/misure-table.component';
@@ -26,16 +32,16 @@ import { PrevisioniCurveGiorno } from '../../models/previsioni';
 })
 export class PrevisioniCurveTableComponent {
   readonly misureCurve$ = input.required<
-    Followed<ByPod<PrevisioniCurveGiorno>>,
-    Given<ByPod<PrevisioniCurveGiorno>>
+    LoadedValue<ByPod<PrevisioniCurveGiorno>>,
+    LoadedInput<ByPod<PrevisioniCurveGiorno>>
   >({
     transform: asMisure(),
   });
   readonly tableConfig = input<TableConfig>();
   /** Any truthy value shows the button for the spreadsheet. */
   readonly excelExportAction = input<unknown>();
-  readonly sedi$ = input<Followed<readonly SedeRow[]>, Given<readonly SedeRow[]>>(loaded(), {
-    transform: asFollowed(),
+  readonly sedi$ = input<LoadedValue<readonly SedeRow[]>, LoadedInput<readonly SedeRow[]>>(loaded(), {
+    transform: toLoadedValue(),
   });
   /** True shows the loader, also before forecasts are requested. */
   readonly isLoading = input(false, { transform: booleanAttribute });
@@ -43,7 +49,7 @@ export class PrevisioniCurveTableComponent {
 
   private readonly configOf = injectHourlyTable('[previsioni] curve-previsioni', PREVISIONI_ORARIE);
   protected readonly config = computed(() => this.configOf(this.tableConfig()));
-  private readonly found = mapFollowed(this.misureCurve$, (data) =>
+  private readonly found = mapLoaded(this.misureCurve$, (data) =>
     curveRows(data, (pod) =>
       this.sedi$()
         .value()

@@ -20,7 +20,7 @@ import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.compon
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
-import { followOffer } from '@vesk-common/loading/offer';
+import { followOptions } from '@vesk-common/loading/options';
 import { getAuth } from '@vesk-common/auth/store-keys';
 import { toSedeItem } from '@vesk-front/sede/models/sede-item';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
@@ -63,7 +63,7 @@ export class InvioPrevisioniFrameComponent implements OnInit {
   private readonly forms = inject(QorFormBuilder);
   private readonly destroyRef = inject(DestroyRef);
 
-  protected readonly sedi = followOffer(followAnagrafiche(), (ids) =>
+  protected readonly sedi = followOptions(followAnagrafiche(), (ids) =>
     this.sediService.get(ids, [TipoSede.Energia], SITE_PROPERTIES, null, this.isProduzione()),
   );
   private readonly templates = computed(() => [

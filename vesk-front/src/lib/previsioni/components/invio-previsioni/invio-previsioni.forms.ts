@@ -32,7 +32,7 @@ export function downloadTemplateForm(forms: QorFormBuilder, templates: OptionSou
     period: forms.control(
       null as QorDateRange | null,
       'Seleziona il periodo',
-      drawnBy(PeriodField, pastPeriods()),
+      rendererFor(PeriodField, pastPeriods()),
       required('È necessario selezionare un periodo'),
     ),
     templateType: forms.radio(
@@ -51,7 +51,7 @@ export function uploadTextForm(
   hint: Observable<string>,
 ) {
   return forms.group({
-    forecastText: forms.control('', 'Incolla qui...', drawnBy(TableField, null), {
+    forecastText: forms.control('', 'Incolla qui...', rendererFor(TableField, null), {
       required: true,
       asyncValidators: check,
       revalidateOn: valueChanges,
@@ -66,7 +66,7 @@ export function uploadFileForm(forms: QorFormBuilder, uploader: UploadQueue, hin
     forecastFile: forms.control(
       null as File | null,
       'File',
-      drawnBy(FileField, uploader),
+      rendererFor(FileField, uploader),
       required('È necessario selezionare un file'),
     ),
     email: emailControl(forms, hint),
@@ -81,7 +81,7 @@ const emailControl = (forms: QorFormBuilder, hint: Observable<string>) =>
 
 const required = (text: string) => ({ required: true, errorMessages: { required: () => text } });
 
-const drawnBy = <C>(field: Type<unknown>, configuration: C): ControlRenderConfig<C> => ({
+const rendererFor = <C>(field: Type<unknown>, configuration: C): ControlRenderConfig<C> => ({
   configuration,
   controlComponent: field,
   controlReadonlyComponent: field,

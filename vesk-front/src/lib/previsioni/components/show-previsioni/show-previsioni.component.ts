@@ -4,7 +4,7 @@ import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { followSelection } from '@vesk-common/loading/follow-selection';
-import { followOffer } from '@vesk-common/loading/offer';
+import { followOptions } from '@vesk-common/loading/options';
 import { injectSlowExportNotice } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { PrevisioniCurveFilters } from '../../models/previsioni';
@@ -60,7 +60,7 @@ export class ShowPrevisioniComponent {
   private readonly tellSlowExport = injectSlowExportNotice();
 
   protected readonly sediLimit = 6;
-  protected readonly sedi$ = followOffer(followAnagrafiche(), (ids) =>
+  protected readonly sedi$ = followOptions(followAnagrafiche(), (ids) =>
     this.sediService
       .get(ids, [TipoSede.Energia], SITE_PROPERTIES, null, this.isProduzione())
       .pipe(map((sedi) => sedi.filter(({ podpdr }) => podpdr))),

@@ -2,7 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { StoreModule } from '@ngrx/store';
 import { JwtModule } from '@dalo/jwt/jwt.module';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { PrevisioniConsumoService } from '../../services/previsioni-consumo.service';
 import { StoricoPrevisioniConsumoComponent } from './storico-previsioni-consumo.component';
 
@@ -11,7 +11,7 @@ it('the table shows a forecast that is sent while it is open', async () => {
   const config = { loaded: true, config: { idTipoPrevisioneConsumo: 3 } };
   TestBed.configureTestingModule({
     imports: [StoreModule.forRoot({ auth: () => auth, config: () => config }), JwtModule.forRoot()],
-    providers: [...playedServer()],
+    providers: [...provideMockServer()],
   });
   const fixture = TestBed.createComponent(StoricoPrevisioniConsumoComponent);
   fixture.componentRef.setInput('tableConfig', {

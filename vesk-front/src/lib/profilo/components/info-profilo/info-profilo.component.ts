@@ -234,7 +234,7 @@ export class InfoProfiloComponent {
     componentInstance.mayBeOutdated = this.latestUser.isLoading() || this.latestUser.hasFailed();
     return opened.afterClosed().pipe(
       tap((result) => {
-        if (result || componentInstance.sending.isUnsure()) {
+        if (result || componentInstance.sending.isOutcomeUnknown()) {
           this.refreshPendingValidations();
         }
       }),

@@ -19,13 +19,13 @@ it.each([
     'Forse hai già confermato',
   ],
   ['resets a password and is refused in the second try', 400, { ...password, ...again }, 'Link non valido'],
-])('tells the customer about a link that %s', async (_what, status, asked, told) => {
+])('tells the customer about a link that %s', async (_what, status, failedAction, told) => {
   const dispatch = vi.fn();
   TestBed.configureTestingModule({
     providers: [
       { provide: Store, useValue: { dispatch } },
       { provide: MatDialogRef, useValue: { close: vi.fn() } },
-      { provide: MAT_DIALOG_DATA, useValue: { error: { status }, asked } },
+      { provide: MAT_DIALOG_DATA, useValue: { error: { status }, failedAction } },
     ],
   });
   const fixture = TestBed.createComponent(LinkNonValidoModalComponent);
@@ -34,5 +34,5 @@ it.each([
   expect(host.textContent).toContain(told);
   const [first, close] = host.querySelectorAll('button');
   first.click();
-  expect(dispatch.mock.calls).toEqual(close ? [[{ ...asked, ...again }]] : []);
+  expect(dispatch.mock.calls).toEqual(close ? [[{ ...failedAction, ...again }]] : []);
 });

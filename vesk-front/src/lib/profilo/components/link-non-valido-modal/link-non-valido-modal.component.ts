@@ -5,8 +5,8 @@ import {
   LinkOutcome,
   injectRetry,
   linkFailure,
-  mayBeTaken,
-  maybeConfirmed,
+  mayBeAlreadyAccepted,
+  maybeConfirmedOutcome,
 } from '@vesk-common/mailed-links/link-failure';
 import { LinkOutcomeComponent } from '@vesk-common/mailed-links/link-outcome.component';
 import { CheckPasswordRecoveryToken } from '../../store/recupero-password.actions';
@@ -26,8 +26,8 @@ export class LinkNonValidoModalComponent {
 
   private describeOutcome(): LinkOutcome {
     const outcome = linkFailure(this.failure);
-    if (this.failure.asked?.type !== CheckPasswordRecoveryToken.type) {
-      return mayBeTaken(this.failure) ? maybeConfirmed('Prova ad accedere.') : outcome;
+    if (this.failure.failedAction?.type !== CheckPasswordRecoveryToken.type) {
+      return mayBeAlreadyAccepted(this.failure) ? maybeConfirmedOutcome('Prova ad accedere.') : outcome;
     }
     // The link stays valid after a check, but not after a new password was set with it.
     const hint = 'Se hai già cambiato la password, accedi con quella nuova.';

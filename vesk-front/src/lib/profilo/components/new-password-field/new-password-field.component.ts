@@ -8,7 +8,7 @@ import { MatInput } from '@angular/material/input';
 import { map } from 'rxjs';
 import { controlErrors } from '@qor/error-messages/control-errors';
 import { FormFieldWasValidatedAsyncDirective } from '@qor/forms/fields/was-validated-async.directive';
-import { keepAsking } from '@vesk-common/http/keep-asking';
+import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 import { passwordPolicyMessage } from '../../models/password-policy';
 import { RegistrazioneService } from '../../services/registrazione.service';
 
@@ -66,7 +66,7 @@ export class NewPasswordFieldComponent {
   protected readonly passwordIsShown = signal(false);
   /** The server answers an empty password with all its rules. */
   protected readonly passwordHint = toSignal(
-    keepAsking(inject(RegistrazioneService).checkPasswordPolicy('')).pipe(
+    retryUntilLoaded(inject(RegistrazioneService).checkPasswordPolicy('')).pipe(
       map(({ data }) => (data ? passwordPolicyMessage(data) : '')),
     ),
     { initialValue: '' },

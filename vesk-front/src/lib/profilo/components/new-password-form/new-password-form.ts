@@ -4,7 +4,7 @@ import { FormControl, Validators } from '@angular/forms';
 import { Observable } from 'rxjs';
 import { FormActions, whenValid } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
-import { passUnchecked } from '@qor/forms/unchecked';
+import { acceptUnchecked } from '@qor/forms/unchecked';
 import { Sending } from '@vesk-common/sending/sending';
 import { equalsValidator } from '@vesk-common/validators/equals-validator';
 import { endRunningCheck, getFormGroupErrors, passwordErrorsHandler } from '../../models/password-errors';
@@ -32,10 +32,10 @@ export abstract class NewPasswordForm {
   protected readonly refused = ({ error }: HttpErrorResponse): boolean => {
     const isShown = this.showErrors(error?.errors ?? undefined);
     if (isShown) {
-      this.form.leadToError();
+      this.form.showFirstError();
     }
     // After a lost answer the refusal may mean that the first try has already set the new password.
-    return isShown && !this.sending.isUnsure();
+    return isShown && !this.sending.isOutcomeUnknown();
   };
 
   protected abstract change(): Observable<unknown>;
@@ -56,7 +56,7 @@ export abstract class NewPasswordForm {
   private skipPasswordCheck(form: QorFormGroup): void {
     const errors = getFormGroupErrors(form);
     if (!this.password.valid && errors.every((error) => error.endsWith('_minutesBetweenPasswordChanges'))) {
-      passUnchecked(this.password).subscribe();
+      acceptUnchecked(this.password).subscribe();
       endRunningCheck(this.password);
     }
   }

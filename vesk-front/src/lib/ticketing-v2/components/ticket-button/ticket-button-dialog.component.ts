@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, viewChild } from '@angular/
 import { MatIconButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { MatIcon } from '@angular/material/icon';
-import { closeOnStepBack } from '@qor/dialog/held-location';
+import { closeOnStepBack } from '@qor/dialog/dialog-location';
 import { TicketRemoteData } from '../../models/ticket-remote-data';
 import { TicketSettings } from '../../models/ticket-settings';
 import { TicketFormWorkflowComponent } from '../ticket-form-workflow/ticket-form-workflow.component';

@@ -27,8 +27,8 @@ import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { VeskTimeAgoPipe } from '@vesk-common/pipes/vesk-time-ago.pipe';
 import { getAuth } from '@vesk-common/auth/store-keys';
 import { TicketLinks } from '@vesk-front/requests/models/reclamo-form.models';
-import { RequestOutcome, WORDS_DISCARDED, outcomeOf } from '@vesk-front/requests/request-outcome';
-import { UnsentWords } from '@vesk-front/requests/unsent-requests';
+import { RequestOutcome, CONTENT_DISCARDED, outcomeOf } from '@vesk-front/requests/request-outcome';
+import { UnsentContent } from '@vesk-front/requests/unsent-requests';
 import { outcomeLinks } from '@vesk-front/requests/utils/outcome-links';
 import { tellOutcome } from '@vesk-front/requests/utils/tell-outcome';
 import { TicketRemoteData } from '../../models/ticket-remote-data';
@@ -136,18 +136,18 @@ export class TicketFormWorkflowComponent {
   }
 
   protected beginAnew({ request, ticket }: TicketInForm): void {
-    this.begin({ ...ticket, isCreation: true, ticketInformations: null }, request.moveWords());
+    this.begin({ ...ticket, isCreation: true, ticketInformations: null }, request.moveContent());
   }
 
   protected discard({ request }: TicketInForm): void {
     request.forget();
-    this.outcome.set(WORDS_DISCARDED);
+    this.outcome.set(CONTENT_DISCARDED);
   }
 
-  private begin(ticket: TicketRemoteData, words?: UnsentWords): void {
+  private begin(ticket: TicketRemoteData, content?: UnsentContent): void {
     this.ticketInForm()?.request.leave();
     this.ticketInForm.set(
-      runInInjectionContext(this.injector, () => new TicketInForm(ticket, this.settings(), words)),
+      runInInjectionContext(this.injector, () => new TicketInForm(ticket, this.settings(), content)),
     );
   }
 }

@@ -49,7 +49,7 @@ export class TicketOtpComponent implements OnInit {
     if (this.isVerified()) {
       return 'success';
     }
-    return hasFailed() ? 'error' : isSent() || sms.isUnsure() ? 'input' : 'confirmation';
+    return hasFailed() ? 'error' : isSent() || sms.isOutcomeUnknown() ? 'input' : 'confirmation';
   });
   private readonly isVerified = signal(false);
 

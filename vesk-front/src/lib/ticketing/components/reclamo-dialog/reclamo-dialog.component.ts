@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
-import { closeOnStepBack } from '@qor/dialog/held-location';
+import { closeOnStepBack } from '@qor/dialog/dialog-location';
 import { ReclamoFormConfig } from '@vesk-front/requests/models/reclamo-form.models';
 import { ReclamoFormComponent } from '../reclamo-form/reclamo-form.component';
 

@@ -16,7 +16,7 @@ export class FormSections {
   /** True if the customer has closed the current panel. */
   private readonly isFolded = linkedSignal({ source: this.current, computation: () => false });
   /** Counts how often the form was not sent because something is wrong or missing. */
-  readonly refusals = signal(0);
+  readonly failedChecks = signal(0);
 
   private readonly index = computed(() => {
     const current = this.current();
@@ -50,7 +50,7 @@ export class FormSections {
     const current = this.current();
     if (current?.control?.invalid) {
       current.control.markAllAsTouched();
-      this.refuse((section) => section === current);
+      this.openFirstError((section) => section === current);
     } else {
       this.go(1);
     }
@@ -61,9 +61,11 @@ export class FormSections {
   }
 
   /** Opens the first panel with an error, because errors in a closed panel can't be seen. */
-  refuse(isWrong: (section: FormSection) => boolean = ({ control }) => Boolean(control?.invalid)): void {
+  openFirstError(
+    isWrong: (section: FormSection) => boolean = ({ control }) => Boolean(control?.invalid),
+  ): void {
     this.open(this.all().find(isWrong));
-    this.refusals.update((refusals) => refusals + 1);
+    this.failedChecks.update((count) => count + 1);
   }
 
   private go(steps: number): void {

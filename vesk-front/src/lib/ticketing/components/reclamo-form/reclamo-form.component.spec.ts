@@ -189,7 +189,7 @@ describe('the form of a request', () => {
     ['a new draft with a file', undefined, true, 'SALVA BOZZA', ['id', 'create 10', 'upload']],
     ['a draft', stored(), false, 'INVIA', ['update 1']],
     ['a draft with a file', stored(), true, 'INVIA', ['update 10', 'upload', 'update 1']],
-    ['one that waits for papers', atStep, true, 'INVIA', ['upload', 'update 1']],
+    ['one that waits for documents', atStep, true, 'INVIA', ['upload', 'update 1']],
   ])('uploads files before the request is sent: %s', async (_, given, hasFile, name, calls) => {
     const { press, attach } = await open({}, given);
     if (hasFile) {

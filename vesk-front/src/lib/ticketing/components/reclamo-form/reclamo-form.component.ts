@@ -54,11 +54,14 @@ export class ReclamoFormComponent {
   readonly asModal = input(false, { transform: booleanAttribute });
 
   private readonly motivi = inject(MotiviReclamoService);
-  private readonly asked = computed(() => ({ config: this.config(), reclamoRes: this.reclamoRes() ?? null }));
+  private readonly inputs = computed(() => ({
+    config: this.config(),
+    reclamoRes: this.reclamoRes() ?? null,
+  }));
 
   /** The request of the inputs, with the definition of its type. */
   protected readonly read = followSelection(
-    this.asked,
+    this.inputs,
     (asked) => this.readType(asked).pipe(map((type): OpenedRequest => ({ ...asked, type }))),
     'on request',
   );

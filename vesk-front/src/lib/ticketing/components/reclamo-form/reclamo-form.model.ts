@@ -18,7 +18,7 @@ import { RequestLayout } from '@vesk-front/requests/request-layout';
 import { isUpdatableStep } from '@vesk-front/requests/request-state';
 import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
 import { SubjectControls, SubjectItem } from '@vesk-front/requests/services/subject-controls.service';
-import { UnsentWords } from '@vesk-front/requests/unsent-requests';
+import { UnsentContent } from '@vesk-front/requests/unsent-requests';
 import { linkedIds, linksTo, reclamoToSave, requestUtility } from '@vesk-front/requests/utils/save-body';
 import { FormSection, FormSections } from './form-sections';
 import { ReclamoDocuments } from './reclamo-documents';
@@ -31,8 +31,8 @@ export interface OpenedRequest {
   /** Null for a new request. */
   reclamoRes: ReclamoResourceWithConfig | null;
   type: MotivoReclamoDefinition;
-  /** Words of another request, with which this new one begins. */
-  words?: UnsentWords;
+  /** The content of another request, with which this new one begins. */
+  content?: UnsentContent;
 }
 
 /** A request on a web page: its form, panels and documents. */
@@ -60,7 +60,7 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
       ]),
     },
     this.opened.reclamoRes,
-    this.opened.words,
+    this.opened.content,
   );
   readonly stored = this.request.stored;
 
@@ -76,11 +76,11 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
     this.stored(),
     () => this.stored()?.reclamo.idreclamo ?? this.request.reservedId.value ?? 0,
   );
-  readonly papers = this.documents.uploads;
+  readonly uploads = this.documents.uploads;
   readonly form = this.buildForm();
-  /** The own form of an automated type, once it is rendered. `form` holds its values as soon as they are valid. */
-  readonly ownForm = signal<QorFormGroup | undefined>(undefined);
-  readonly ownFormParameters = {
+  /** The form of an automated type, once it is rendered. `form` holds its values as soon as they are valid. */
+  readonly specializedForm = signal<QorFormGroup | undefined>(undefined);
+  readonly specializedFormParameters = {
     frontStore: this.store,
     dynamicConfig: this.config.motiviReclamoConfigResource.motiviReclamoDynamicConfig,
     applicationFieldDefinitions: this.config.motiviReclamoConfigResource.applicationFieldDefinitions,
@@ -91,11 +91,13 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
   readonly sections = new FormSections(computed(() => this.listSections()));
   readonly changes$ = merge(
     this.form.valueChanges,
-    this.papers.statusChanges,
-    toObservable(this.ownForm).pipe(switchMap((ownForm) => ownForm?.valueChanges ?? EMPTY)),
+    this.uploads.statusChanges,
+    toObservable(this.specializedForm).pipe(
+      switchMap((specializedForm) => specializedForm?.valueChanges ?? EMPTY),
+    ),
   );
-  /** True if unsent values of the type's own form were filled in. That form may not be rendered yet. */
-  private hasOwnValues = false;
+  /** True if unsent values of the type's specialized form were filled in. That form may not be rendered yet. */
+  private hasSpecializedValues = false;
 
   constructor(private readonly opened: OpenedRequest) {
     this.request.begin();
@@ -116,22 +118,22 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
     return saved.pipe(tap(({ aidFields }) => this.takeComputed(aidFields)));
   }
 
-  /** An own form also reports its first values. It becomes dirty only with a change of the customer. */
+  /** A specialized form also reports its first values. It becomes dirty only with a change of the customer. */
   written(): AbstractControl[] {
     const { request, fields } = this.form.controls;
-    return [request, fields, this.papers, this.ownForm() ?? []].flat();
+    return [request, fields, this.uploads, this.specializedForm() ?? []].flat();
   }
 
   values(): object {
-    const ownForm = this.ownForm();
+    const specializedForm = this.specializedForm();
     const { dynamicFields, ...values } = this.form.getRawValue();
-    return this.hasOwnValues || ownForm?.dirty
-      ? { ...values, dynamicFields: ownForm?.getRawValue() ?? dynamicFields }
+    return this.hasSpecializedValues || specializedForm?.dirty
+      ? { ...values, dynamicFields: specializedForm?.getRawValue() ?? dynamicFields }
       : values;
   }
 
   fill(values: object): void {
-    this.hasOwnValues = 'dynamicFields' in values;
+    this.hasSpecializedValues = 'dynamicFields' in values;
     restoreWritten(this.form, () => this.form.load(values));
     this.form.controls.request.markAsDirty();
   }

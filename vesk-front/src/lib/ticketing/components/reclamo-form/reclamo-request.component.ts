@@ -61,12 +61,12 @@ import { ReclamoSubmission } from './reclamo-submission';
 export class ReclamoRequestComponent implements OnDestroy, OnInit {
   readonly opened = input.required<OpenedRequest>();
   readonly asModal = input(false);
-  /** Emits the request that the next form shows: the stored one, or a new one with the words of this one. */
+  /** Emits the request that the next form shows: the stored one, or a new one with the content of this one. */
   readonly reopen = output<OpenedRequest>();
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
-  private readonly ownForm = viewChild(ReclamoDynamicConfigurationComponent);
+  private readonly specializedForm = viewChild(ReclamoDynamicConfigurationComponent);
   protected model!: ReclamoFormModel;
   protected submission!: ReclamoSubmission;
   protected readonly dialogRef = inject(MatDialogRef, { optional: true });
@@ -76,20 +76,20 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
     [ReclamoFormState.success, ReclamoFormState.error].includes(this.model.stato()),
   );
   protected readonly isSent = computed(() => this.model.stato() === ReclamoFormState.success);
-  /** True if the request type has its own form, which only the app can show. */
+  /** True if the request type has a specialized form, which only the app can show. */
   protected readonly isAppOnly = computed(() => {
-    const own = this.ownForm();
-    return Boolean(own && !own.formGroup) && !this.model.isFixed();
+    const form = this.specializedForm();
+    return Boolean(form && !form.formGroup) && !this.model.isFixed();
   });
   protected readonly hasActions = computed(
     () => !this.showsOutcome() && !this.isAppOnly() && !this.model.isView(),
   );
 
   constructor() {
-    // Kept in the model, because `ownForm` is empty in `ngOnDestroy`, which stores the customer's words.
-    effect(() => this.model.ownForm.set(this.ownForm()?.formGroup));
+    // Kept in the model, because `specializedForm` is empty in `ngOnDestroy`, which stores the entered values.
+    effect(() => this.model.specializedForm.set(this.specializedForm()?.formGroup));
     effect(() => {
-      if (this.model.sections.refusals()) {
+      if (this.model.sections.failedChecks()) {
         goToFirstError(this.host, this.injector);
       }
     });
@@ -113,7 +113,7 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
   }
 
   protected beginAnew(): void {
-    this.reopenWith({ reclamoRes: null, words: this.model.request.moveWords() });
+    this.reopenWith({ reclamoRes: null, content: this.model.request.moveContent() });
   }
 
   /** Shows the form again, with the focus on the button that sends. */
@@ -130,7 +130,7 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
     return `ticket-${part} ${part}-motivoreclamo-${idMotivoReclamo} ${part}-motivoreclamoguid-${motivoGuid}`;
   }
 
-  private reopenWith(opened: Pick<OpenedRequest, 'reclamoRes' | 'words'>): void {
+  private reopenWith(opened: Pick<OpenedRequest, 'reclamoRes' | 'content'>): void {
     this.dialogRef?.updateSize(DIALOG_BASE_WIDTH);
     const { config, type } = this.opened();
     this.reopen.emit({ config: { ...config, motiviReclamoDocumentiLog: null }, type, ...opened });

@@ -20,7 +20,7 @@ import {
 import {
   REQUEST_NOT_SENT,
   RequestOutcome,
-  WORDS_DISCARDED,
+  CONTENT_DISCARDED,
   outcomeOf,
 } from '@vesk-front/requests/request-outcome';
 import { outcomeLinks } from '@vesk-front/requests/utils/outcome-links';
@@ -81,10 +81,10 @@ export class ReclamoSubmission {
     }
   }
 
-  /** Discards the words of a draft that the server no longer has. */
+  /** Discards the content of a draft that the server no longer has. */
   discard(): void {
     this.model.request.forget();
-    this.outcome.set(WORDS_DISCARDED);
+    this.outcome.set(CONTENT_DISCARDED);
     this.model.stato.set(success);
   }
 
@@ -101,14 +101,14 @@ export class ReclamoSubmission {
     const isUnread = !stored() && !documents.checkReading();
     if (isUnread || (!isDraft && !documents.checkUploads())) {
       form.markAllAsTouched();
-      sections.refuse(({ kind }) => kind === (isUnread ? 'reading' : 'uploads'));
+      sections.openFirstError(({ kind }) => kind === (isUnread ? 'reading' : 'uploads'));
       return false;
     }
-    const ownForm = this.model.ownForm();
-    const isOwnValid = !ownForm || (await isRight(ownForm));
-    const isValid = (await isRight(form)) && isOwnValid;
+    const specializedForm = this.model.specializedForm();
+    const isSpecializedValid = !specializedForm || (await isRight(specializedForm));
+    const isValid = (await isRight(form)) && isSpecializedValid;
     if (!isValid) {
-      sections.refuse();
+      sections.openFirstError();
     }
     return isValid;
   }

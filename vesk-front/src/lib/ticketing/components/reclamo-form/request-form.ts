@@ -26,7 +26,7 @@ export type RequestForm = QorFormGroup<{
   }>;
   /** The extra fields of the type, a group for each section. */
   fields: QorFormGroup<Record<string, QorFormGroup>>;
-  /** The value of the own form of an automated type; null while it is invalid. */
+  /** The value of the specialized form of an automated type; null while it is invalid. */
   dynamicFields: FormControl<Record<string, unknown> | null>;
 }>;
 
@@ -73,7 +73,7 @@ export function requestForm(
   });
 }
 
-/** The extra fields of a type. An automated type has its own form instead. */
+/** The extra fields of a type. An automated type has a specialized form instead. */
 export function extraFieldGroups(
   { motiviReclamoConfigResource }: ReclamoFormConfig,
   type: MotivoReclamoDefinition,

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { Store } from '@ngrx/store';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
-import { followRecord, mapFollowed } from '@vesk-common/loading/follow-selection';
+import { followRecord, mapLoaded } from '@vesk-common/loading/follow-selection';
 import { ReclamoFormConfig } from '@vesk-front/requests/models/reclamo-form.models';
 import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
 import { TicketingStore } from '@vesk-front/requests/store/ticketing.store';
@@ -30,7 +30,7 @@ export class SingoloReclamoComponent {
   private readonly reclami = inject(ReclamiService);
   private readonly idReclamo = inject(Store).selectSignal(TicketingStore.$currentIdReclamo$);
 
-  protected readonly reclamo = mapFollowed(
+  protected readonly reclamo = mapLoaded(
     () => this.answer,
     ({ motiviReclamoConfigResource, ...reclamoRes }) => {
       const { motiviReclamoDocumentiLog } = reclamoRes;

@@ -16,7 +16,7 @@ import { MatListModule } from '@angular/material/list';
 import { Store } from '@ngrx/store';
 import { AnagraficaInfo } from '@vesk-common/auth/auth.models';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
-import { ListPartDirective, inParts } from '@vesk-common/list-part/list-part.directive';
+import { ListPartDirective, splitRows } from '@vesk-common/list-part/list-part.directive';
 import { toCapitalCase } from '@vesk-common/text/capital-case';
 import { VeskSearchDirective } from '@vesk-common/search/search.directive';
 import { getAuth } from '@vesk-common/auth/store-keys';
@@ -89,7 +89,7 @@ export class AnagraficaListComponent {
       .sort((a, b) => Number(a.ragSoc > b.ragSoc) - Number(a.ragSoc < b.ragSoc)),
   );
   protected readonly found = linkedSignal(() => this.sorted());
-  protected readonly parts = computed(() => inParts(this.found()));
+  protected readonly parts = computed(() => splitRows(this.found()));
   protected readonly search = new FormControl('');
   protected readonly searchSettings = {
     searchText: ({ idAnagrafica, ragSoc }: AnagraficaInfo) => `${idAnagrafica}_${ragSoc}`,

@@ -12,7 +12,7 @@ const SITES = [
   { idsede: 92, indirizzo: 'Corso Italia 5', descrizioneSede: 'Ufficio' },
 ];
 
-describe('the own forms of requests in the app', () => {
+describe('the specialized forms of requests in the app', () => {
   const create = (guid: string, tipoPersona = 'F') => {
     const answer = new Subject<{ data: { sedi: typeof SITES } }>();
     const fresh = { fetchPolicy: 'network-only' };

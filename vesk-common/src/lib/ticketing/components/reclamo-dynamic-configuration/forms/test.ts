@@ -4,7 +4,7 @@ import { QorFormsService } from '@vesk-common/forms/forms.service';
 import { SpecializedForm } from '../models/specialized-form';
 import { InjectorWrapper } from '../providers/injector-wrapper';
 
-/** A form with one field, for tests of pages that embed own forms. */
+/** A form with one field, for tests of pages that embed specialized forms. */
 export function GetTest(injector: InjectorWrapper): SpecializedForm {
   const formGroup = injector.get(QorFormsService).createFormGroup({
     controls: {

@@ -1,7 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Observable, firstValueFrom, of } from 'rxjs';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { ApiHttpClient } from '@vesk-common/http/api-http-client';
 import { HttpService } from '@vesk-common/http/http.service';
 import { checkIban } from './check-iban';
@@ -28,7 +28,7 @@ describe('the lookups of request forms', () => {
       (client) => getTipiPagamentoAnagrafica(client, 7, [11, 12]),
     ],
   ])('%s', async (address, ask) => {
-    TestBed.configureTestingModule({ providers: playedServer() });
+    TestBed.configureTestingModule({ providers: provideMockServer() });
     const answer = firstValueFrom(ask(TestBed.inject(HttpService)));
     const request = TestBed.inject(HttpTestingController).expectOne(({ urlWithParams }) =>
       urlWithParams.endsWith(`/api/${address}`),

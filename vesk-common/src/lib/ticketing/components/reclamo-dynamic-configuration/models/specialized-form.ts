@@ -9,7 +9,7 @@ import { AidFieldDefinition, MotiviReclamoDynamicConfig } from '../../../models/
 /** "user" is the customers' form, "admin" the form for the retailer's settings. */
 export type SpecializedFormEnvironment = 'user' | 'admin';
 
-/** The parameters of the own form of an automated request type. */
+/** The parameters of the specialized form of an automated request type. */
 export interface SpecializedFormParameters {
   /** The retailer's settings, from the form for "admin". */
   dynamicConfig?: MotiviReclamoDynamicConfig | null;

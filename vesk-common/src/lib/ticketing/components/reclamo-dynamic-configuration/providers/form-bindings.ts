@@ -7,7 +7,7 @@ import {
 } from '../models/specialized-form';
 import { InjectorWrapper } from './injector-wrapper';
 
-/** The own forms of automated request types, by GUID in upper case. */
+/** The specialized forms of automated request types, by GUID in upper case. */
 export type FormBindings = Readonly<
   Partial<Record<string, Partial<Record<SpecializedFormEnvironment, SpecializedFormFactory>>>>
 >;

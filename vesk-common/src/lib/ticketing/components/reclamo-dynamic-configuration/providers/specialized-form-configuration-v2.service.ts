@@ -26,7 +26,7 @@ const BINDINGS: FormBindings = {
   [TicketGuid.CanoneMensile]: { user: GetCambioCaricaUserV2 },
 };
 
-/** The own forms of automated request types in the app. */
+/** The specialized forms of automated request types in the app. */
 @Injectable({ providedIn: 'root' })
 export class SpecializedFormConfigurationServiceV2 {
   private readonly injector = inject(Injector);

@@ -1,6 +1,6 @@
 import { QorFormGroup } from '@qor/forms/form-group';
 
-/** Loads stored values into the own form of an automated type. Letter case of their names doesn't matter. */
+/** Loads stored values into the specialized form of an automated type. Letter case of their names doesn't matter. */
 export function patchStored(
   form: QorFormGroup,
   aidFields: Readonly<Record<string, unknown>> | null | undefined,

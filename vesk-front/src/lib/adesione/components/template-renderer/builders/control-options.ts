@@ -7,7 +7,7 @@ import { ControlOptions, Hint, QorFormControl, follow } from '@qor/forms/form-co
 import { QorPopupService } from '@qor/popup/popup.service';
 import { FieldTemplateSettings } from '@vesk-common/adesione/models/contract-template';
 import { Expression } from '@vesk-common/expressions/parse';
-import { keepAsking } from '@vesk-common/http/keep-asking';
+import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 import { NumberDecimalValidator, NumberIntegerValidator } from '@vesk-common/validators/number-validator';
 import { DateBound, FieldSettings } from '@vesk-contracts/models/field-settings';
 import { AdesioneState } from '../../../stores/adesione-store/adesione.models';
@@ -44,7 +44,7 @@ export function buildBooleanFieldControl(
 
 /** The field shows until the server has answered, because the contract could lack its value otherwise. */
 function falseUntilKnown(answer: Observable<boolean>): Observable<boolean> {
-  const known = keepAsking(answer);
+  const known = retryUntilLoaded(answer);
   return merge(known, of(false).pipe(takeUntil(known)));
 }
 

@@ -32,7 +32,7 @@ type CustomBuilder = (
   injector: Injector,
 ) => QorFormControl;
 
-const drawnBy =
+const rendererFor =
   <C>(renderer: Type<QorFormControlRendererBase<C>>) =>
   (configuration: C): ControlRenderConfig<C> => ({
     configuration,
@@ -40,11 +40,11 @@ const drawnBy =
     controlReadonlyComponent: renderer,
   });
 
-export const renderButtonConfirm = drawnBy(ButtonConfirmRenderer);
-const renderFileDownload = drawnBy(FileDownloadRenderer);
-const renderFileUpload = drawnBy(FileUploadRenderer);
-const renderActivateRecurringPayment = drawnBy(ActivateRecurringPaymentRenderer);
-const renderOfferSummary = drawnBy(OfferSummaryRenderer);
+export const renderButtonConfirm = rendererFor(ButtonConfirmRenderer);
+const renderFileDownload = rendererFor(FileDownloadRenderer);
+const renderFileUpload = rendererFor(FileUploadRenderer);
+const renderActivateRecurringPayment = rendererFor(ActivateRecurringPaymentRenderer);
+const renderOfferSummary = rendererFor(OfferSummaryRenderer);
 
 /** Emits true while the contract lacks the value that must come first. */
 const disabledUnless = (injector: Injector, hasValue: (model: ContrattoAdesione) => unknown) =>
@@ -81,7 +81,7 @@ const buildOfferSummaryControl: CustomBuilder = (settings, _, fb) =>
 
 /** A disabled control has no value in the contract. */
 const buildDivider: CustomBuilder = (_settings, _element, fb) =>
-  fb.control(null, null, drawnBy(DividerRenderer)(null), { disabled: true });
+  fb.control(null, null, rendererFor(DividerRenderer)(null), { disabled: true });
 
 /** To add a kind of element, add its builder here. */
 const BUILDERS: Record<CustomElementType, CustomBuilder> = {

@@ -2,7 +2,7 @@ import { Injectable, Injector, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, concat, debounceTime, distinctUntilChanged, map, share, take } from 'rxjs';
 import { Expression } from '@vesk-common/expressions/parse';
-import { formulaHolds } from '@vesk-common/expressions/formula';
+import { isFormulaTrue } from '@vesk-common/expressions/formula';
 import { Projection } from '@vesk-contracts/models/field-settings';
 import { AdesioneState } from '../../../stores/adesione-store/adesione.models';
 import { getStore, selectModelState } from '../../../stores/adesione-store/adesione.selectors';
@@ -33,7 +33,7 @@ class ContractForFormulas {
 export function followFormula(injector: Injector, formula: Expression): Observable<boolean> {
   const { now$, later$ } = injector.get(ContractForFormulas);
   return concat(now$, later$).pipe(
-    map((model) => formulaHolds(formula, model)),
+    map((model) => isFormulaTrue(formula, model)),
     distinctUntilChanged(),
   );
 }

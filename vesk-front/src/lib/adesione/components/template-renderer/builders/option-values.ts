@@ -5,10 +5,10 @@ import { OptionSource } from '@qor/forms/form-control';
 import { PartialListItemProvider } from '@qor/select/partial-list-item-provider';
 import { FieldTemplateSettings, TemplateOption } from '@vesk-common/adesione/models/contract-template';
 import { HttpService } from '@vesk-common/http/http.service';
-import { askForList } from '@vesk-common/http/keep-asking';
+import { loadChoices } from '@vesk-common/http/retry-until-loaded';
 import { Projection, RemoteOptions } from '@vesk-contracts/models/field-settings';
 import { AdesioneState } from '../../../stores/adesione-store/adesione.models';
-import { adesioneNow } from '../../../validators/contract-values';
+import { currentAdesione } from '../../../validators/contract-values';
 import { ContractField } from './control-options';
 import { followValues } from './follow-contract';
 
@@ -39,13 +39,13 @@ export function buildValuesFieldControl(
       }
       if (remoteSearch) {
         const provider = new PartialListItemProvider(
-          (values) => askForList(ask({ ...params, ...remoteSearch.byValues(values) })),
+          (values) => loadChoices(ask({ ...params, ...remoteSearch.byValues(values) })),
           (typed) => (typed ? ask({ ...params, ...remoteSearch.bySearch(typed) }) : of([])),
         );
         return of(provider);
       }
-      // `askForList` marks the old list as outdated at once, and the pause comes after that.
-      return askForList(timer(index && LIST_PAUSE).pipe(switchMap(() => ask(params))));
+      // `loadChoices` marks the old list as outdated at once, and the pause comes after that.
+      return loadChoices(timer(index && LIST_PAUSE).pipe(switchMap(() => ask(params))));
     }),
   );
 }
@@ -56,7 +56,7 @@ function askFor(
   injector: Injector,
 ) {
   const http = injector.get(HttpService);
-  const state = adesioneNow(injector.get(Store));
+  const state = currentAdesione(injector.get(Store));
   return (params: Params) =>
     http
       .get<never[]>(addressWith(remoteApi, params), {

@@ -1,10 +1,10 @@
 import { Directive, computed } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { QorFieldBase } from '@qor/forms/fields/field-base';
-import { Live, follow } from '@qor/forms/form-control';
+import { ValueSource, follow } from '@qor/forms/form-control';
 
 export interface ButtonRendererConfig {
-  disabled?: Live<boolean>;
+  disabled?: ValueSource<boolean>;
 }
 
 /** A control with one button, whose value must be true. */

@@ -12,7 +12,7 @@ import { QorGroup } from '@qor/forms/group.component';
 import { AdesioneConfig, AdesioneProdotto } from '@vesk-common/adesione/models/adesione';
 import { OfferSummarySection } from '@vesk-common/adesione/models/contract-template';
 import { TipoIndicizzazione } from '@vesk-common/adesione/models/prezzi-prodotto';
-import { playedServer } from '@vesk-common/testing/played-server';
+import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { DownloadEnd, DownloadFileBaseService } from '@vesk-common/downloads/download-file-base.service';
 import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
 import { PageLocation } from '@vesk-common/page/page-location.service';
@@ -84,7 +84,7 @@ describe('the elements of a step that are no contract fields', () => {
   beforeEach(() => {
     TestBed.configureTestingModule({
       providers: [
-        ...playedServer(),
+        ...provideMockServer(),
         provideStore({ adesione: createStateReducer(AdesioneStore) }),
         ContractUploads,
         ZelkStageAuthEnsurerService,

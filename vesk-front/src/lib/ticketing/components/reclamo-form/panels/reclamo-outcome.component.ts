@@ -55,7 +55,7 @@ export class ReclamoOutcomeComponent {
   readonly retry = output();
   /** Shows the request as the server has it. */
   readonly show = output();
-  /** Begins a new request with the same words. */
+  /** Begins a new request with the same content. */
   readonly beginAnew = output();
   readonly discard = output();
 }

@@ -31,7 +31,7 @@ it('"AVANTI" and "INVIA" open the panel in which something is missing', async ()
   await fixture.whenStable();
   expect(open()).toEqual([false, true]);
   // "INVIA" opens the first invalid panel.
-  sections.refuse();
+  sections.openFirstError();
   await fixture.whenStable();
   expect(open()).toEqual([true, false]);
 });

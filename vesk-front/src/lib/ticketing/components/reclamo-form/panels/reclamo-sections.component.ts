@@ -28,7 +28,7 @@ export class ReclamoSectionsComponent {
 
   private readonly injector = inject(Injector);
 
-  protected lacks({ kind }: FormSection): boolean {
+  protected isIncomplete({ kind }: FormSection): boolean {
     const { lacksReading, lacksUpload } = this.model().documents;
     return (kind === 'reading' && lacksReading()) || (kind === 'uploads' && lacksUpload());
   }

@@ -18,7 +18,7 @@ import { RequestSubjects } from '../request-subjects';
   imports: [QorControlRenderer, ReactiveFormsModule, ZelmLinkedItemDef, ZelmLinkedItemsComponent],
   template: `
     @if (isFixed()) {
-      @if (control().awaitsItems()) {
+      @if (control().isListPending()) {
         <span>Caricamento in corso…</span>
       }
       <zelm-linked-items [config]="linked()" [formControl]="control()">

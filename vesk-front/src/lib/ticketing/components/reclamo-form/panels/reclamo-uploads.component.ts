@@ -12,7 +12,7 @@ import { DocumentActionComponent } from '@vesk-common/uploader/document-action.c
 import { FileSelectDirective } from '@vesk-common/uploader/file-sources';
 import type { TicketDocumentsUploadControl } from '@vesk-front/requests/models/ticket-documents-upload.control';
 
-/** The papers of a request: the kinds that its type asks for, the uploaded files, and those that wait. */
+/** The documents of a request: the kinds that its type asks for, the uploaded files, and those that wait. */
 @Component({
   selector: 'zel-reclamo-uploads',
   imports: [DocumentActionComponent, FileSelectDirective, MatIcon],

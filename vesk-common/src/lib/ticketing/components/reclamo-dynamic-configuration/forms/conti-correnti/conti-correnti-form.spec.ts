@@ -13,7 +13,7 @@ import {
 } from 'rxjs';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
-import { settled } from '@qor/forms/form-state';
+import { validityAfterChecks } from '@qor/forms/form-state';
 import { isUnchecked } from '@qor/forms/unchecked';
 import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
@@ -237,7 +237,7 @@ describe.each([
 
   it('does not wait for holders if the request type has none', () => {
     const { IDIntestatario } = open({}, 'F', []).controls;
-    expect([IDIntestatario.awaitsItems(), IDIntestatario.valid]).toEqual([false, false]);
+    expect([IDIntestatario.isListPending(), IDIntestatario.valid]).toEqual([false, false]);
   });
 
   it('requires a signatory for a company', () => {
@@ -373,7 +373,7 @@ describe.each([
     banksCome = NEVER;
     const { IBAN } = open().controls;
     IBAN.setValue('IT60X0542811101000000123456');
-    expect([await firstValueFrom(settled(IBAN)), isUnchecked(IBAN)]).toEqual([true, true]);
+    expect([await firstValueFrom(validityAfterChecks(IBAN)), isUnchecked(IBAN)]).toEqual([true, true]);
   });
 
   it.each([
@@ -384,7 +384,7 @@ describe.each([
     const form = open();
     const { IBAN } = form.controls;
     choose(form, 'IBAN', 'IT60X0542811101000000123456');
-    expect(await firstValueFrom(settled(IBAN))).toBe(false);
+    expect(await firstValueFrom(validityAfterChecks(IBAN))).toBe(false);
     expect(IBAN.errors).toEqual({ [errorKey]: text });
   });
 });

@@ -4,7 +4,7 @@ import { SpecializedFormParameters } from '../../models/specialized-form';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
 import { LIST_AS_TEXT } from '../../utils/conversions';
 import { getOptionsFactoryFromAID } from '../../utils/get-options-factory-from-aid';
-import { askForList } from '@vesk-common/http/keep-asking';
+import { loadChoices } from '@vesk-common/http/retry-until-loaded';
 import { SelectionMode } from './functions/selection-mode';
 import { ContiCorrentiDesign } from './sources';
 
@@ -45,7 +45,7 @@ export function contiCorrentiSettingsForm(
   const asked = { required: true };
   const long = { triggerMode: 'full' } as const;
   const choicesOf = (name: string) => getOptionsFactoryFromAID(applicationFieldDefinitions, name);
-  const tipiPagamento$ = askForList(
+  const tipiPagamento$ = loadChoices(
     injector
       .getLookupService()
       .getLookupBaseData('tipi-pagamento?bancaRichiesta=1')

@@ -4,7 +4,7 @@ import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
 import { GroupLayout } from '@qor/forms/group-layout';
 import { QorListItem } from '@qor/select/list-item';
 import { ApiHttpClient } from '@vesk-common/http/api-http-client';
-import { askForList, askOnce, keepAsking } from '@vesk-common/http/keep-asking';
+import { loadChoices, loadChoicesOnce, retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
 import { getOptionsFactoryFromAID } from '../../utils/get-options-factory-from-aid';
 import { BancaConStato, getBancheStatoDomiciliazione } from './functions/banche';
@@ -47,14 +47,14 @@ export function getSources(
   return {
     parameters,
     client,
-    righe$: askOnce(getRigheContrattoDaAssociare(client, idAnagrafica)),
-    banche$: askOnce(getBancheStatoDomiciliazione(client, idAnagrafica)),
-    contatti$: askOnce(
+    righe$: loadChoicesOnce(getRigheContrattoDaAssociare(client, idAnagrafica)),
+    banche$: loadChoicesOnce(getBancheStatoDomiciliazione(client, idAnagrafica)),
+    contatti$: loadChoicesOnce(
       getOptionsFactoryFromAID(applicationFieldDefinitions, 'IDIntestatario').pipe(
         switchMap((options) => getContactOptions(client, options)),
       ),
     ),
-    findContatto: (id) => keepAsking(findContatto(client, id)),
-    getTipiPagamento: (idRigheContratto) => askForList(getTipiPagamento(idRigheContratto)),
+    findContatto: (id) => retryUntilLoaded(findContatto(client, id)),
+    getTipiPagamento: (idRigheContratto) => loadChoices(getTipiPagamento(idRigheContratto)),
   };
 }

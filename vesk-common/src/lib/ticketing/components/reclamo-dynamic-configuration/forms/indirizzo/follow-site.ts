@@ -2,7 +2,7 @@ import { EMPTY, Observable, filter, map, of, switchMap } from 'rxjs';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { Sede } from '../../http-requests/get-sedi';
 import { getControlValue } from '../../utils/get-control-value';
-import { keepAsking } from '@vesk-common/http/keep-asking';
+import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 
 const FIELDS: Readonly<Record<string, keyof Sede>> = {
   CAP: 'cap',
@@ -34,7 +34,7 @@ export function chosenSite(
   sites: () => Observable<readonly Sede[]>,
 ): Observable<Sede | null> {
   const find = (chosen: number) =>
-    group.ask(keepAsking(sites())).pipe(
+    group.ask(retryUntilLoaded(sites())).pipe(
       map((all) => all.find(({ idsede }) => idsede === chosen)),
       filter((site) => site !== undefined),
     );

@@ -3,7 +3,7 @@ import { Observable, combineLatest, map } from 'rxjs';
 import { followSiblings } from '@qor/forms/follow-siblings';
 import { QorListItem } from '@qor/select/list-item';
 import { HttpService } from '@vesk-common/http/http.service';
-import { askOnce } from '@vesk-common/http/keep-asking';
+import { loadChoicesOnce } from '@vesk-common/http/retry-until-loaded';
 import { $api } from '@vesk-common-root/api';
 import { MotiviReclamoDynamicConfig } from '../../../../models/motivi-reclamo';
 import { readList } from '../../../../utils/json-list';
@@ -32,7 +32,7 @@ export function getTipiInvioFattura(client: HttpService): Observable<TipoInvioFa
 }
 
 export function deliveryModes(client: HttpService): DeliveryModes {
-  return askOnce(getTipiInvioFattura(client).pipe(map(toModeOptions)));
+  return loadChoicesOnce(getTipiInvioFattura(client).pipe(map(toModeOptions)));
 }
 
 function toModeOptions(tipi: readonly TipoInvioFattura[]): ModalitaInvioFatturaOption[] {

@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { OfferSummarySection } from '@vesk-common/adesione/models/contract-template';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
-import { keepAsking } from '@vesk-common/http/keep-asking';
+import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { followSelection } from '@vesk-common/loading/follow-selection';
@@ -73,7 +73,7 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
   }));
   private readonly frequenze = followSelection(
     () => (this.isSectionEnabled(FrequenzaFatturazione) && this.prodotto() ? true : null),
-    () => keepAsking(this.lookup.getFrequenzepagamento()),
+    () => retryUntilLoaded(this.lookup.getFrequenzepagamento()),
   );
 
   /** The button that changes to the twin offer. */

@@ -14,7 +14,7 @@ import { followGroup, followSiblings } from '@qor/forms/follow-siblings';
 import { ApiHttpClient } from '@vesk-common/http/api-http-client';
 import { Contatto, getContatto } from '../../../http-requests/get-contatto';
 import { AidOption } from '../../../utils/get-options-factory-from-aid';
-import { keepAsking } from '@vesk-common/http/keep-asking';
+import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 import { TipoPersona } from './get-parameters';
 import { NEW_CONTACT, SelectionMode, isOffered } from './selection-mode';
 
@@ -45,7 +45,7 @@ export function getContactOptions(
     const read = getContatto(client, Number(option.value)).pipe(
       map(({ data }) => (data?.contatto ? [{ ...option, kind: kindOf(data.contatto) }] : [])),
     );
-    return read.pipe(catchError(() => concat(of([option]), keepAsking(read))));
+    return read.pipe(catchError(() => concat(of([option]), retryUntilLoaded(read))));
   });
   return combineLatest(looked).pipe(
     map((found) => found.flat()),

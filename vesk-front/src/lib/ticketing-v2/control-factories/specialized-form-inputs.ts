@@ -1,13 +1,13 @@
 import { SpecializedFormParameters } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/models/specialized-form';
 import { TicketRemoteData } from '../models/ticket-remote-data';
 
-export type OwnFormParameters = Omit<SpecializedFormParameters, 'isDisabled'>;
+export type SpecializedFormInputs = Omit<SpecializedFormParameters, 'isDisabled'>;
 
-/** The parameters of the own form of an automated type. */
-export function ownFormParameters(
+/** The parameters of the specialized form of an automated type. */
+export function specializedFormInputs(
   { ticketSystemConfiguration, motivoReclamo }: TicketRemoteData,
-  customer: Pick<OwnFormParameters, 'anagrafica' | 'user' | 'moduli'>,
-): OwnFormParameters {
+  customer: Pick<SpecializedFormInputs, 'anagrafica' | 'user' | 'moduli'>,
+): SpecializedFormInputs {
   const { motiviReclamoDynamicConfig = null, aidFieldsDefinition = null } = ticketSystemConfiguration;
   return {
     motivoGuid: motivoReclamo.motivoGuid ?? undefined,

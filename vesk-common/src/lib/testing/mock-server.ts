@@ -5,7 +5,7 @@ import { provideServerCalls } from '@vesk-common/http/server-calls';
 import { ROOT_API_URL } from '@vesk-common-root/api';
 
 /** Providers for specs that answer server calls with `HttpTestingController`. */
-export function playedServer(isMobileApp = false): (Provider | EnvironmentProviders)[] {
+export function provideMockServer(isMobileApp = false): (Provider | EnvironmentProviders)[] {
   const appConfig: AppConfig = { apiEndpoint: ROOT_API_URL, isMobileApp };
   return [provideServerCalls(), provideHttpClientTesting(), { provide: APP_CONFIG, useValue: appConfig }];
 }

@@ -2,12 +2,12 @@ import { LocationChangeListener, PathLocationStrategy } from '@angular/common';
 import { Injectable } from '@angular/core';
 import type { MatDialogRef } from '@angular/material/dialog';
 
-let holds = 0;
+let blocks = 0;
 
 /** Blocks steps back until the returned function is called. Call it only once. */
-export function holdPage(): () => void {
-  holds++;
-  return () => holds--;
+export function blockStepsBack(): () => void {
+  blocks++;
+  return () => blocks--;
 }
 
 /** The Escape key that a step back sends to an open dialog. */
@@ -27,24 +27,24 @@ export function closeOnStepBack(dialog: MatDialogRef<unknown>): void {
 }
 
 /**
- * While a dialog or menu is open, a step back closes it and leaves the page. While `holdPage` blocks steps back, it
- * does nothing. In both cases this strategy steps forward again, and the router gets no event.
+ * While a dialog or menu is open, a step back closes it, and the page stays. While `blockStepsBack` blocks steps back,
+ * it does nothing. In both cases this strategy steps forward again, and the router gets no event.
  */
 @Injectable()
-export class HeldLocationStrategy extends PathLocationStrategy {
+export class DialogLocationStrategy extends PathLocationStrategy {
   /** True until a step forward has undone the step back. */
   private isAway = false;
 
   override onPopState(listener: LocationChangeListener): void {
     super.onPopState((event) => {
       const isCovered = Boolean(document.querySelector('.cdk-overlay-backdrop-showing'));
-      if (!holds && !isCovered && !this.isAway) {
+      if (!blocks && !isCovered && !this.isAway) {
         listener(event);
       } else if (event.type === 'popstate') {
         this.isAway = !this.isAway;
         if (this.isAway) {
           this.forward();
-          if (!holds) {
+          if (!blocks) {
             // Closes the topmost dialog or menu, unless it ignores Escape.
             document.body.dispatchEvent(new StepBack());
           }

@@ -1,5 +1,5 @@
 import { signal } from '@angular/core';
-import { chooseOne } from './offer';
+import { chosenItem } from './options';
 
 interface Site {
   id: number;
@@ -15,7 +15,7 @@ it.each<[string, Site[], number | undefined]>([
   ['without any item', [], undefined],
 ])('chooses from a new list %s', (_, next, expected) => {
   const offered = signal<Site[]>([{ id: 1 }, { id: 2 }]);
-  const chosen = chooseOne(offered, keyOf);
+  const chosen = chosenItem(offered, keyOf);
   expect(chosen()).toBe(offered()[0]);
   chosen.set(offered()[1]);
   offered.set(next);

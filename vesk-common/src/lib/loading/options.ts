@@ -1,15 +1,15 @@
 import { WritableSignal, linkedSignal } from '@angular/core';
 import { Observable } from 'rxjs';
-import { Followed, followSelection } from './follow-selection';
+import { LoadedValue, followSelection } from './follow-selection';
 
 /**
- * Loads, like `followSelection`, what the customer chooses from. It isn't read again when the browser brings the page
- * back, because a new list would change what was chosen.
+ * Loads the options of a choice, like `followSelection`. They aren't read again when the browser brings the page back,
+ * because a new list would change what was chosen.
  */
-export function followOffer<S, T extends NonNullable<unknown>>(
+export function followOptions<S, T extends NonNullable<unknown>>(
   selection: () => S | null | undefined,
   load: (selection: S) => Observable<T>,
-): Followed<T> {
+): LoadedValue<T> {
   return followSelection(selection, load, 'after writes');
 }
 
@@ -17,7 +17,7 @@ export function followOffer<S, T extends NonNullable<unknown>>(
  * The chosen item of a list: the first one until the customer chooses. When the list comes again, the item with the
  * same key stays chosen, if there is one.
  */
-export function chooseOne<T extends object>(
+export function chosenItem<T extends object>(
   offered: () => readonly T[],
   keyOf: (one: T) => unknown,
   first = (all: readonly T[]) => all.at(0),
