@@ -3,14 +3,13 @@ import { Injectable, inject } from '@angular/core';
 import { ActivatedRouteSnapshot, Router, RouterStateSnapshot } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { Observable, map, take, tap } from 'rxjs';
-import { keepReturnPage } from '@vesk-common/auth/return-page';
-import { withoutHash } from '@vesk-common/auth/store/sign-in';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { keepReturnPage, withoutHash } from '@vesk-common/auth/return-page';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { forgetCustomer } from '@vesk-common/storage/storage-utils';
 import { readLinkSelections } from '@vesk-front/link-actions';
 import { AuthService } from '../services/auth.service';
 
-/** Lets signed-in customers through. Others get the login page. */
+/** Lets signed-in customers through. For others it deletes what an ended session has stored, and opens the login page. */
 @Injectable({ providedIn: 'root' })
 export class AppAuthGuard {
   private readonly store = inject(Store);

@@ -25,7 +25,7 @@ import { StickersEffect } from './stickers/store/stickers.effects';
 import { STORE_STICKERSBITMASK, StickersBitmaskStore } from './stickers/store/stickers.store';
 import { DataStore } from './store/data-store/data-store';
 import { DataStoreEffects } from './store/data-store/data-store.effects';
-import { FK_AuthFeature, FK_OAuthFeature, getJwt } from './auth/store-keys';
+import { FK_AuthFeature, FK_OAuthFeature, getJwt } from './auth/session-selectors';
 
 /**
  * The common library's slices and effects, and what every host needs, imported once by its root. It lists no widgets:

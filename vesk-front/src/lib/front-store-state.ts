@@ -1,5 +1,5 @@
 import { createFeatureSelector, createSelector } from '@ngrx/store';
-import { SliceSyncOptions } from '@vesk-common/auth/store-keys';
+import { SliceSyncOptions } from '@vesk-common/auth/session-selectors';
 import { BancheState } from './banche/store/banche.models';
 import { ContattiState } from './contatto/store/contatti.models';
 import { CreditcardState } from './creditcard/store/creditcard.models';

@@ -6,7 +6,11 @@ import { createStateReducer } from '@dalo/store/store-class';
 import { LoginFailure, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
 import { AuthStore } from '@vesk-common/auth/store/auth.store';
 import { clearLocalStorage } from '@vesk-common/storage/storage-utils';
-import { AuthStateSyncOptions, JwtStateSyncOptions, localStorageSyncKey } from '@vesk-common/auth/store-keys';
+import {
+  AuthStateSyncOptions,
+  JwtStateSyncOptions,
+  localStorageSyncKey,
+} from '@vesk-common/auth/session-selectors';
 import { FornituraStore } from '@vesk-front/fornitura/store/fornitura.store';
 import { createLocalStorageSync } from './local-storage-sync';
 

@@ -9,7 +9,7 @@ import {
   SliceSyncOptions,
   SyncKey,
   localStorageSyncKey,
-} from '@vesk-common/auth/store-keys';
+} from '@vesk-common/auth/session-selectors';
 import { FK_FornituraFeature } from './front-store-state';
 
 type RootState = Record<string, unknown>;

@@ -11,7 +11,7 @@ import { DataSupportEntities } from '@vesk-common/store/data-store/data-store.ac
 import { takeReturnPage } from '@vesk-common/auth/return-page';
 import { followStoredSession } from '@vesk-common/auth/stored-session';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import { getAuth, getCurrentStickers } from '@vesk-common/auth/store-keys';
+import { getAuth, getCurrentStickers } from '@vesk-common/auth/session-selectors';
 import { AdesioneEffects } from './adesione/stores/adesione-store/adesione.effects';
 import { featureKey } from './adesione/stores/adesione-store/adesione.selectors';
 import { AdesioneStore } from './adesione/stores/adesione-store/adesione.store';

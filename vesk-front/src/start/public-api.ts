@@ -9,7 +9,7 @@ export { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 export { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 export { Serializr } from '@vesk-common/page/serializr';
 export { tabStorage } from '@vesk-common/storage/browser-storage';
-export { getAuth } from '@vesk-common/auth/store-keys';
+export { getAuth } from '@vesk-common/auth/session-selectors';
 export { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
 export { LAZY_FEATURES, loadWidget } from '../lib/lazy-features';
 export { metaReducers } from '../lib/local-storage-sync';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { getOAuthLoading } from '@vesk-common/auth/store-keys';
+import { getOAuthLoading } from '@vesk-common/auth/session-selectors';
 import { LoginModalComponent } from '@vesk-front/auth/components/login/login-modal.component';
 
 /** The login page. While the answer of an identity provider is checked, it shows a message instead of the form. */

@@ -3,7 +3,7 @@ import { MatButtonModule } from '@angular/material/button';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { TreeNavComponent } from '../../navigation/components/tree-nav/tree-nav.component';
 import { UserStatusBoxComponent } from '../../navigation/components/user-status-box/user-status-box.component';
 

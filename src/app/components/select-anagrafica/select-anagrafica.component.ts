@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, OnDestroy, OnInit, inject, signal }
 import { Store } from '@ngrx/store';
 import { ChangeAnagrafica } from '@vesk-common/auth/store/auth.actions';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { AnagraficaListComponent } from '@vesk-front/user-info/components/anagrafica-list/anagrafica-list.component';
 import { resetCurrentTitle, setCurrentTitle } from '../../navigation/store/navigation.actions';
 

@@ -8,7 +8,7 @@ import { StateStoreModule } from '@dalo/store/store-class';
 import { ChangeAnagrafica, LoginSuccess } from '@vesk-common/auth/store/auth.actions';
 import { AuthStore } from '@vesk-common/auth/store/auth.store';
 import { sessionOf } from '@vesk-common/auth/testing/session-test-bed';
-import { FK_AuthFeature } from '@vesk-common/auth/store-keys';
+import { FK_AuthFeature } from '@vesk-common/auth/session-selectors';
 import { UseBanche } from '@vesk-front/banche/store/banche.actions';
 import { BancheStore } from '@vesk-front/banche/store/banche.store';
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';

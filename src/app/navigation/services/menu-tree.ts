@@ -1,7 +1,7 @@
 import { Signal, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { NavItem } from '../models/nav-item';
 import { getNavigationTree } from '../store/navigation.store';
 import { NavigationService } from './navigation.service';

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Store, createSelector } from '@ngrx/store';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { tabStorage } from '@vesk-common/storage/browser-storage';
 import { PAGE_RECORD } from '@vesk-common/storage/storage-utils';
 

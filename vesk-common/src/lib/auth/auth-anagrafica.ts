@@ -1,7 +1,7 @@
 import { Signal, inject, linkedSignal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { AuthState } from '@vesk-common/auth/auth.models';
-import { getAuth } from './store-keys';
+import { getAuth } from './session-selectors';
 
 /**
  * Ids of the customer records that a server call covers. `logic` is 0 for the selected record, 1 for the others, 2 for

@@ -2,7 +2,10 @@ import { Action } from '@ngrx/store';
 import { readStoredSlice, tabStorage } from '@vesk-common/storage/browser-storage';
 import { RETURN_PAGE } from '@vesk-common/storage/storage-utils';
 import { AuthState, UserInfo } from './auth.models';
-import { FK_AuthFeature } from './store-keys';
+import { FK_AuthFeature } from './session-selectors';
+
+/** The hash of an address may hold actions, which must not run again, and tokens, which must not be stored. */
+export const withoutHash = (url: string) => url.split('#', 1)[0];
 
 /** The page where a session ended, or that a link opened without one. The next sign-in leads there. */
 interface ReturnPage {

@@ -21,9 +21,8 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { CookieService } from '@vesk-common/storage/cookie.service';
 import { ensureLoaded } from '@vesk-common/store/operators';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import { findReturnPage } from './return-page';
+import { findReturnPage, withoutHash } from './return-page';
 import { ChangeAnagrafica, LoginSuccess, Logout } from './store/auth.actions';
-import { withoutHash } from './store/sign-in';
 
 /** How long a sign-out waits for each answer about the identity provider, in milliseconds. */
 const PROVIDER_TIMEOUT = 5000;

@@ -5,7 +5,7 @@ import { fromEvent, merge } from 'rxjs';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { pageRestored$ } from '@vesk-common/page/page-restored';
 import { AuthState } from '@vesk-common/auth/auth.models';
-import { FK_AuthFeature, getAuth } from '@vesk-common/auth/store-keys';
+import { FK_AuthFeature, getAuth } from '@vesk-common/auth/session-selectors';
 import { pageStorage, readStoredSlice, tabStorage } from '@vesk-common/storage/browser-storage';
 import { TAB_OWNER, clearSessionStorage } from '@vesk-common/storage/storage-utils';
 

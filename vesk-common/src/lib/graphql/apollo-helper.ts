@@ -27,7 +27,10 @@ interface KnownAnswer {
   result: GraphQLResult;
 }
 
-/** Sends GraphQL operations with one of the HTTP clients, each in a request of its own, and caches the answers. */
+/**
+ * Sends GraphQL operations with one of the HTTP clients, each in a request of its own, and caches the answers. Despite
+ * its name, it uses no library.
+ */
 export class ApolloHelper {
   /**
    * Answers by query and variables. They are kept as the server gave them, because a copy of thousands of rows takes

@@ -16,6 +16,6 @@ export {
   handleVeskResponseEffect,
 } from '../store/operators';
 export { Serializr } from '../page/serializr';
-export * from '../auth/store-keys';
+export * from '../auth/session-selectors';
 export { veskResponseData } from '../http/vesk-response';
 export type { VisibilitySpec } from '../tags/visibility-spec';

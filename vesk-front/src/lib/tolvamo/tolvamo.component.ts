@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { EMPTY, catchError, take } from 'rxjs';
 import { publicAsset } from '@vesk-common/page/public-asset';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { TolvamoService } from './tolvamo.service';
 
 /** A banner with a link to a partner's page. The server decides which customers see it. */

@@ -30,7 +30,7 @@ import {
 } from 'rxjs';
 import type { Loaded } from '@vesk-common/loading/loaded';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { getFornitura } from '@vesk-front/front-store-state';
 import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';

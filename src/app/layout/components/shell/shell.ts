@@ -1,7 +1,7 @@
 import { Directive, afterRenderEffect, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { AuthService } from '../../../services/auth.service';
 import { completedPath } from '../../completed-path';
 

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 
 /** The name and e-mail address of the user, and the selected customer record. */
 @Component({

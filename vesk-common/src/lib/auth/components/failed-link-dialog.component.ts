@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MAT_DIALOG_DATA } from '@angular/material/dialog';
 import { REASONS_WITHOUT_PASSWORD, loginRefusal } from '@vesk-common/auth/store/login-refusal';
-import { readLoginErrors } from '@vesk-common/auth/store/sign-in';
+import { readLoginErrors } from '@vesk-common/auth/store/login-errors';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { FailedLink, LinkOutcome, injectRetry } from '@vesk-common/mailed-links/link-failure';
 import { LinkOutcomeComponent } from '@vesk-common/mailed-links/link-outcome.component';

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { JwtApplyToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
-import { getAuth, getJwt } from '@vesk-common/auth/store-keys';
+import { getAuth, getJwt } from '@vesk-common/auth/session-selectors';
 import { Impersonate, Login, LoginSuccess, SharedLogin } from '../store/auth.actions';
 import { SessionTestBed, sessionOf, tokens } from '../testing/session-test-bed';
 

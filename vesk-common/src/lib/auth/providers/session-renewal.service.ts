@@ -17,11 +17,10 @@ import { readStoredSlice } from '@vesk-common/storage/browser-storage';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
 import { oneTabAtATime } from '@vesk-common/auth/one-tab-at-a-time';
-import { FK_AuthFeature, FK_JwtFeature, getAuth, getJwt } from '@vesk-common/auth/store-keys';
+import { FK_AuthFeature, FK_JwtFeature, getAuth, getJwt } from '@vesk-common/auth/session-selectors';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
-import { keepReturnPage } from '../return-page';
+import { keepReturnPage, withoutHash } from '../return-page';
 import { Logout, UpdateUserInfo } from '../store/auth.actions';
-import { withoutHash } from '../store/sign-in';
 import { AuthState, TokenReply, UserInfoReply } from '../auth.models';
 
 type RenewalAnswer = TokenReply | 'refused' | 'unreachable';

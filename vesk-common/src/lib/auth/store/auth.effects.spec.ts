@@ -4,7 +4,7 @@ import { catchError } from 'rxjs';
 import { JwtApplyToken, JwtToken, JwtTokenExpired } from '@dalo/jwt/jwt.actions';
 import { $api } from '@vesk-common-root/api';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
-import { getAuth, getJwt } from '@vesk-common/auth/store-keys';
+import { getAuth, getJwt } from '@vesk-common/auth/session-selectors';
 import { SessionTestBed, sessionOf, tokens } from '../testing/session-test-bed';
 import { findReturnPage, keepReturnPage } from '../return-page';
 import { Login, LoginSuccess, Logout, TryRefreshUserInfo } from './auth.actions';

@@ -26,7 +26,7 @@ import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { injectLinkCheck } from '@vesk-common/mailed-links/mailed-link';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { getFingerprint } from '@vesk-common/auth/fingerprint';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { deviceStorage } from '@vesk-common/storage/browser-storage';
 import { LOGIN_URL } from '@vesk-common/storage/storage-utils';
 import { SessionRenewal } from '../providers/session-renewal.service';
@@ -43,7 +43,8 @@ import {
   UpdateUserInfo,
 } from './auth.actions';
 import { TokenReply } from '../auth.models';
-import { readLoginErrors, withoutHash } from './sign-in';
+import { readLoginErrors } from './login-errors';
+import { withoutHash } from '../return-page';
 
 /** Signs users in, and renews their sessions. */
 @Injectable()

@@ -1,6 +1,6 @@
 import { Action } from '@ngrx/store';
 import { createStateReducer } from '@dalo/store/store-class';
-import { getCurrentStickers } from '@vesk-common/auth/store-keys';
+import { getCurrentStickers } from '@vesk-common/auth/session-selectors';
 import { sessionOf } from '../testing/session-test-bed';
 import {
   ChangeAnagrafica,

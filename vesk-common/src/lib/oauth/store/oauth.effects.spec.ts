@@ -8,7 +8,7 @@ import { SessionTestBed, sessionOf, tokens } from '@vesk-common/auth/testing/ses
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { Serializr } from '@vesk-common/page/serializr';
-import { getAuth, getOAuthLoading } from '@vesk-common/auth/store-keys';
+import { getAuth, getOAuthLoading } from '@vesk-common/auth/session-selectors';
 import { OAuthClient } from '../providers/oauth-client.service';
 import { LoginOAuthWithConfig, LoginOAuthWithConfigId, LogoutOAuth, TryOAuthLogin } from './oauth.actions';
 import { OAuthConfig } from '../../auth/oauth.models';

@@ -21,7 +21,7 @@ import { ofAction } from '@dalo/store/store-class';
 import { SessionStart } from '@vesk-common/auth/providers/session-start.service';
 import { Login, LoginFailure } from '@vesk-common/auth/store/auth.actions';
 import { LoginErrors } from '@vesk-common/auth/auth.models';
-import { readLoginErrors } from '@vesk-common/auth/store/sign-in';
+import { readLoginErrors } from '@vesk-common/auth/store/login-errors';
 import { LoadConfig } from '@vesk-common/config/store/config.actions';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
@@ -33,7 +33,7 @@ import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { loadAhead } from '@vesk-common/lazy/lazy-notice';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { addLinkActions } from '@vesk-common/page/link-payload';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { OAuthClient } from '../providers/oauth-client.service';
 import { VeskOAuthService } from '../providers/vesk-oauth.service';
 import {

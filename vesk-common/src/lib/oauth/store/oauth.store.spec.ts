@@ -1,6 +1,6 @@
 import { Action } from '@ngrx/store';
 import { createStateReducer } from '@dalo/store/store-class';
-import { getOAuthConfigId, getOAuthLoading } from '@vesk-common/auth/store-keys';
+import { getOAuthConfigId, getOAuthLoading } from '@vesk-common/auth/session-selectors';
 import {
   LoginOAuthEnd,
   LoginOAuthFail,

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, map, take } from 'rxjs';
 import { AuthState } from '@vesk-common/auth/auth.models';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 
 /** True when a user and a customer record are stored. The token may have expired. */
 export function isUserAuthorized({ user, anagrafica }: AuthState): boolean {

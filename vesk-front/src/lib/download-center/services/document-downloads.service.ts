@@ -1,7 +1,7 @@
 import { Injectable, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { DownloadCenterFile } from '../models/download-center-file';
 import { DownloadCenterService } from './download-center.service';
 

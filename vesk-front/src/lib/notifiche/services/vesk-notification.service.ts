@@ -9,7 +9,7 @@ import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { NotificaWeb } from '@vesk-common/notifiche/models/notifiche.models';
 import { NotificheService } from '@vesk-common/notifiche/services/notifiche.service';
 import { ensureLoaded } from '@vesk-common/store/operators';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { configIsValid, getNotificationAction } from './notification-link';
 
 export const VESK_TEMPLATE = 'vesk';

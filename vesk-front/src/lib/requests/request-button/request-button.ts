@@ -8,7 +8,7 @@ import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-re
 import { isDeliveryChange } from '@vesk-common/ticketing/utils/delivery-change';
 import { readList } from '@vesk-common/ticketing/utils/json-list';
 import { followSelection, joinLoaded, loaded, mapLoaded } from '@vesk-common/loading/follow-selection';
-import { getIdAnagrafica } from '@vesk-common/auth/store-keys';
+import { getIdAnagrafica } from '@vesk-common/auth/session-selectors';
 import { AnaService } from '@vesk-front/anagrafica/services/ana.service';
 import { TicketLinks } from '../models/reclamo-form.models';
 import { OfferSettings, TicketVisibilityService } from '../services/ticket-visibility.service';

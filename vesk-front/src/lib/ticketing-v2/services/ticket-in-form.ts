@@ -4,7 +4,7 @@ import { EMPTY, Observable, Subject, defer, map, merge, of, switchMap } from 'rx
 import { QorFormGroup } from '@qor/forms/form-group';
 import { restoreWritten } from '@qor/forms/form-state';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { TicketDocumentsUploadControl } from '@vesk-front/requests/models/ticket-documents-upload.control';
 import { RequestInForm } from '@vesk-front/requests/request-in-form';
 import { RequestLayout } from '@vesk-front/requests/request-layout';

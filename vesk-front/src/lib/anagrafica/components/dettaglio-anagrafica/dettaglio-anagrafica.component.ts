@@ -13,7 +13,7 @@ import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskPipeService } from '@vesk-common/pipes';
 import { followSelection } from '@vesk-common/loading/follow-selection';
-import { getIdAnagrafica } from '@vesk-common/auth/store-keys';
+import { getIdAnagrafica } from '@vesk-common/auth/session-selectors';
 import { Anagrafica } from '../../models/anagrafica';
 import { AnaService } from '../../services/ana.service';
 import { InvoiceDeliveryRequest } from './invoice-delivery-request.service';

@@ -9,7 +9,7 @@ import { LoginService } from '@vesk-common/auth/providers/login.service';
 import { SessionStart } from '@vesk-common/auth/providers/session-start.service';
 import { LoginFailure } from '@vesk-common/auth/store/auth.actions';
 import { TokenReply } from '@vesk-common/auth/auth.models';
-import { readLoginErrors } from '@vesk-common/auth/store/sign-in';
+import { readLoginErrors } from '@vesk-common/auth/store/login-errors';
 import { ErrorFeebackIconComponent } from '@vesk-common/feedback/components/error-feedback-icon/error-feedback-icon.component';
 import { SuccessFeebackIconComponent } from '@vesk-common/feedback/components/success-feedback-icon/success-feedback-icon.component';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';

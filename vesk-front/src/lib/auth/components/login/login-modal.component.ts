@@ -38,7 +38,7 @@ import { stateObservableValue } from '@vesk-common/state-utils';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { getAuth, getAuthPending } from '@vesk-common/auth/store-keys';
+import { getAuth, getAuthPending } from '@vesk-common/auth/session-selectors';
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import { ValidazioneService } from '@vesk-front/profilo/services/validazione.service';
 import { LoginStatoModal } from '../../models/login-stato-modal';

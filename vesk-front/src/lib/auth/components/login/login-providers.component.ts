@@ -7,7 +7,7 @@ import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.servic
 import { LoginOAuthWithConfig, LoginOAuthWithConfigId } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/auth/oauth.models';
 import { addLinkActions } from '@vesk-common/page/link-payload';
-import { getOAuth } from '@vesk-common/auth/store-keys';
+import { getOAuth } from '@vesk-common/auth/session-selectors';
 import { LastLoginTry } from '../../services/last-login-try.service';
 
 /** One button for each identity provider. */

@@ -23,7 +23,7 @@ import { StickersSelection } from '@vesk-common/tags/stickers-selection';
 import { getFingerprint } from '@vesk-common/auth/fingerprint';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { LastLoginTry } from '../../services/last-login-try.service';
 import type { LoginModalComponent } from './login-modal.component';
 

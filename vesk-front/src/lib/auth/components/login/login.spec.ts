@@ -21,7 +21,7 @@ import { LoginOAuthFail } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthStore } from '@vesk-common/oauth/store/oauth.store';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { provideMockServer } from '@vesk-common/testing/mock-server';
-import { FK_AuthFeature, FK_OAuthFeature } from '@vesk-common/auth/store-keys';
+import { FK_AuthFeature, FK_OAuthFeature } from '@vesk-common/auth/session-selectors';
 import { LastLoginTry } from '../../services/last-login-try.service';
 import { LoginModalComponent } from './login-modal.component';
 import { LoginComponent } from './login.component';

@@ -4,7 +4,7 @@ import { SelectionTableComponent } from '@vesk-common/selection-link/selection-t
 import { injectTable, tenToAPage } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followSelection } from '@vesk-common/loading/follow-selection';
-import { getIdAnagrafica } from '@vesk-common/auth/store-keys';
+import { getIdAnagrafica } from '@vesk-common/auth/session-selectors';
 import { BankMandate } from '../../models/bank-mandate';
 import { BancheService } from '../../services/banche.service';
 import { UseBanche } from '../../store/banche.actions';

@@ -11,7 +11,7 @@ import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { chosenItem, followOptions } from '@vesk-common/loading/options';
-import { getIdAnagrafica } from '@vesk-common/auth/store-keys';
+import { getIdAnagrafica } from '@vesk-common/auth/session-selectors';
 import { getIndirizzoFull } from '@vesk-front/sede/models/indirizzo-full';
 import { SedeRow } from '@vesk-front/sede/models/sede';
 import { SediService } from '@vesk-front/sede/services/sedi.service';

@@ -4,7 +4,7 @@ import { SelectionTableComponent } from '@vesk-common/selection-link/selection-t
 import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followSelection } from '@vesk-common/loading/follow-selection';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { Contatto } from '../../models/contatto';
 import { ContattiService } from '../../services/contatti.service';
 import { UseContatto } from '../../store/contatti.actions';

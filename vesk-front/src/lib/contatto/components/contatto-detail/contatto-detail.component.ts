@@ -14,7 +14,7 @@ import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.compon
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { followSelection } from '@vesk-common/loading/follow-selection';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { getCurrentContatto } from '../../../front-store-state';
 import { ACTIVE_USER, Contatto } from '../../models/contatto';
 import { ContattiService } from '../../services/contatti.service';

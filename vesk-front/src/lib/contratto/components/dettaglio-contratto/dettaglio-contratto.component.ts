@@ -8,7 +8,7 @@ import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { followRecord } from '@vesk-common/loading/follow-selection';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { getFornitura } from '../../../front-store-state';
 import { ContrattiService } from '../../services/contratti.service';
 

@@ -4,7 +4,7 @@ import { SelectionTableComponent } from '@vesk-common/selection-link/selection-t
 import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followSelection } from '@vesk-common/loading/follow-selection';
-import { getIdAnagrafica } from '@vesk-common/auth/store-keys';
+import { getIdAnagrafica } from '@vesk-common/auth/session-selectors';
 import { CreditcardInfo } from '../../models/creditcard-info';
 import { CreditcardService } from '../../services/creditcard.service';
 import { UseCreditcard } from '../../store/creditcard.actions';

@@ -13,7 +13,7 @@ import { injectHasModule } from '@vesk-common/moduli/has-module';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { openDialogOtp } from '@vesk-front/profilo/components/validazione-otp/open-dialog-otp';
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import { DatiCatastaliFieldsConfig } from '../../models/dati-catastali';

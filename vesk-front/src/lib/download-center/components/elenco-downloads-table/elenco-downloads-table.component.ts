@@ -19,7 +19,7 @@ import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-tab
 import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { LoadedValue, LoadedInput, toLoadedValue, mapLoaded } from '@vesk-common/loading/follow-selection';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { DownloadCenterFile } from '../../models/download-center-file';
 
 /** A document with the name of its customer record. */

@@ -7,7 +7,7 @@ import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.compon
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followRecord } from '@vesk-common/loading/follow-selection';
 import { PageLocation } from '@vesk-common/page/page-location.service';
-import { getIdAnagrafica } from '@vesk-common/auth/store-keys';
+import { getIdAnagrafica } from '@vesk-common/auth/session-selectors';
 import { getSelectedFattura } from '../../../front-store-state';
 import { isForRecord } from '../../../link-actions';
 import { FattureService } from '../../services/fatture.service';

@@ -6,7 +6,7 @@ import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-
 import { injectTable } from '@vesk-common/table/inject-table';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followSelection } from '@vesk-common/loading/follow-selection';
-import { getIdAnagrafica } from '@vesk-common/auth/store-keys';
+import { getIdAnagrafica } from '@vesk-common/auth/session-selectors';
 import { TotaleFatture } from '../../models/totale-fatture';
 import { FattureService } from '../../services/fatture.service';
 

@@ -9,7 +9,7 @@ import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
-import { getIdAnagrafica } from '@vesk-common/auth/store-keys';
+import { getIdAnagrafica } from '@vesk-common/auth/session-selectors';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { FornituraState } from '@vesk-front/fornitura/store/fornitura.models';
 import { getFornitura } from '@vesk-front/front-store-state';

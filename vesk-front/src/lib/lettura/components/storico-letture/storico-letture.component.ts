@@ -16,7 +16,7 @@ import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-tab
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { chosenItem, followOptions } from '@vesk-common/loading/options';
-import { getIdAnagrafica } from '@vesk-common/auth/store-keys';
+import { getIdAnagrafica } from '@vesk-common/auth/session-selectors';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { getFornitura } from '@vesk-front/front-store-state';
 import { LetturaGas } from '@vesk-front/sede/models/letture';

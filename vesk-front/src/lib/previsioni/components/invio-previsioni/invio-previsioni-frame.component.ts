@@ -21,7 +21,7 @@ import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { followOptions } from '@vesk-common/loading/options';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { toSedeItem } from '@vesk-front/sede/models/sede-item';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { PrevisioniService } from '../../services/previsioni.service';

@@ -37,7 +37,7 @@ import { MODULES } from '@vesk-common/moduli/modules';
 import { stateObservableValue } from '@vesk-common/state-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { loadOnce } from '@vesk-common/loading/follow-selection';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import {
   CanaliContattoDialogData,
   CanaliContattoDialogResult,

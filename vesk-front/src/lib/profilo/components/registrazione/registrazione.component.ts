@@ -45,7 +45,7 @@ import { pageRestored$ } from '@vesk-common/page/page-restored';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
-import { getOAuthConfigId } from '@vesk-common/auth/store-keys';
+import { getOAuthConfigId } from '@vesk-common/auth/session-selectors';
 import {
   CanaliContattoDialogData,
   CanaliContattoDialogResult,

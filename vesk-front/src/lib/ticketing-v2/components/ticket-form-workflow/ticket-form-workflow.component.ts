@@ -25,7 +25,7 @@ import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { LoggingService } from '@vesk-common/logging/providers/logging.service';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { VeskTimeAgoPipe } from '@vesk-common/pipes/vesk-time-ago.pipe';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { TicketLinks } from '@vesk-front/requests/models/reclamo-form.models';
 import { RequestOutcome, CONTENT_DISCARDED, outcomeOf } from '@vesk-front/requests/request-outcome';
 import { UnsentContent } from '@vesk-front/requests/unsent-requests';

@@ -3,7 +3,7 @@ import { Store } from '@ngrx/store';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followRecord } from '@vesk-common/loading/follow-selection';
-import { getIdAnagrafica } from '@vesk-common/auth/store-keys';
+import { getIdAnagrafica } from '@vesk-common/auth/session-selectors';
 import { TicketingStore } from '@vesk-front/requests/store/ticketing.store';
 import { TicketSettings } from '../../models/ticket-settings';
 import { TicketRemoteDataService } from '../../services/ticket-remote-data.service';

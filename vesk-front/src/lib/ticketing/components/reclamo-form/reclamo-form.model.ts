@@ -10,7 +10,7 @@ import { restoreWritten } from '@qor/forms/form-state';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
 import { storedFieldValues } from '@vesk-common/ticketing/utils/extra-fields';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { ForcedTicketIdState } from '@vesk-front/requests/models/forced-ticket-id-state';
 import { ReclamoFormConfig, ReclamoFormState } from '@vesk-front/requests/models/reclamo-form.models';
 import { RequestInForm } from '@vesk-front/requests/request-in-form';

@@ -7,7 +7,7 @@ import { QorFormGroup } from '@qor/forms/form-group';
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { injectHasModule } from '@vesk-common/moduli/has-module';
 import { MODULES } from '@vesk-common/moduli/modules';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { openDialogOtp } from '@vesk-front/profilo/components/validazione-otp/open-dialog-otp';
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import {

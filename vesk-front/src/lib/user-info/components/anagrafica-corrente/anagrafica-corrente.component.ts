@@ -4,7 +4,7 @@ import { MatIcon } from '@angular/material/icon';
 import { MatTooltip } from '@angular/material/tooltip';
 import { Store } from '@ngrx/store';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { anagraficheAmministrabili, injectRecordSwitch } from '../../record-switch';
 
 /** Shows the current customer record, and lets the user choose another one. */

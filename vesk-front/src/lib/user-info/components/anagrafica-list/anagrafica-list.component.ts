@@ -19,7 +19,7 @@ import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.compon
 import { ListPartDirective, splitRows } from '@vesk-common/list-part/list-part.directive';
 import { toCapitalCase } from '@vesk-common/text/capital-case';
 import { VeskSearchDirective } from '@vesk-common/search/search.directive';
-import { getAuth } from '@vesk-common/auth/store-keys';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 
 /** A list of customer records, with a search if there are five or more. */
 @Component({

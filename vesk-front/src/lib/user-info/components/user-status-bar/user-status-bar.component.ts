@@ -14,7 +14,7 @@ import { isReachable } from '@vesk-common/http/http-utils';
 import { LoginOAuthWithConfigId } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/auth/oauth.models';
 import { StickersSelection } from '@vesk-common/tags/stickers-selection';
-import { getAuth, getAuthPending, getOAuthLoading } from '@vesk-common/auth/store-keys';
+import { getAuth, getAuthPending, getOAuthLoading } from '@vesk-common/auth/session-selectors';
 import { publicAsset } from '@vesk-common/page/public-asset';
 import { deployment } from '@vesk-common-root/deployment';
 import { LoginModalComponent } from '@vesk-front/auth/components/login/login-modal.component';
