@@ -17,11 +17,11 @@ interface SeriesExtras {
   xAxis: Axis & { len: number };
 }
 
-const LINE_WIDTH_PX = 2;
+const COLUMN_WIDTH_PX = 3;
 
 /**
- * Draws fewer points of long lines: of all values within the width of the line only the least and the greatest. Gaps
- * stay. A zoom brings back the other values as soon as they have room.
+ * Draws fewer points of long lines: of all values that share three pixels of the time axis, only the least and the
+ * greatest. Gaps stay. A zoom brings back the other values as soon as they have room.
  *
  * Without it a year of hours for five sites stops a phone's page for more than a second. The kit's own module for large
  * series takes longer, because it makes a picture of each line at each zoom. After an update of Highcharts, zoom into the
@@ -37,7 +37,7 @@ export function thinLines(kit: typeof Highcharts): void {
     const { dataTable, xAxis } = series;
     const [x, y] = ['x', 'y'].map((name) => dataTable.modified.getColumn(name) ?? []);
     const { min, max } = xAxis.getExtremes();
-    const indexes = shownIndexes(x, y, (LINE_WIDTH_PX * (max - min)) / xAxis.len);
+    const indexes = shownIndexes(x, y, (COLUMN_WIDTH_PX * (max - min)) / xAxis.len);
     // Tells the kit that the points are not those of the series' data.
     series.hasGroupedData = indexes.length < x.length;
     if (series.hasGroupedData) {

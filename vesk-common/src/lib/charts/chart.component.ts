@@ -135,12 +135,10 @@ export class QorChart implements Loaded {
   }
 }
 
-/** All but the lines. What stands around those of long periods is as much work: each gets a task of its own. */
+/** The chart without its data. Axes and legend of long charts take as long as the data: each gets a task of its own. */
 function frameOf(options: Options): Options {
-  const lines = (options.series ?? []) as { data?: [number, number | null][] }[];
-  const series = lines.map(({ data = [], ...line }) => {
-    const ends = [...data.slice(0, 1), ...data.slice(-1)];
-    return { ...line, data: ends.map(([time]) => [time, null]) };
-  });
-  return { ...options, series: series as Options['series'] };
+  return {
+    ...options,
+    series: options.series?.map((series) => ({ ...series, data: [] })) as Options['series'],
+  };
 }

@@ -27,6 +27,7 @@ export class HighchartsService {
       Highcharts.setOptions({ chart: { animation: false }, plotOptions: { series: { animation: false } } });
     }
     followRulesAtOnce();
+    describeLater();
   }
 }
 
@@ -47,4 +48,22 @@ function followRulesAtOnce(): void {
     (this as Chart & { setResponsive(redraw: boolean): void }).setResponsive(false);
   };
   Highcharts.addEvent(Highcharts.Chart, 'afterGetContainer', follow, beforeOtherHandlers);
+}
+
+/**
+ * Makes the texts for screen readers in a task of its own, once the chart can be seen. After an update of Highcharts, check
+ * that a chart has a region with its title: `updateA11yEnabled` is not documented.
+ */
+function describeLater(): void {
+  const prototype = Highcharts.Chart.prototype as Chart & { updateA11yEnabled(): void };
+  const describe = prototype.updateA11yEnabled;
+  prototype.updateA11yEnabled = function (this: Chart) {
+    setTimeout(() => {
+      // A chart without options has been removed.
+      if (this.options) {
+        describe.call(this);
+        Highcharts.fireEvent(this, 'render');
+      }
+    });
+  };
 }
