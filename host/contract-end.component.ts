@@ -9,7 +9,7 @@ const ENDS = {
   firma: ['Manca la tua firma', 'Firma il contratto con il link che riceverai via email.'],
 };
 
-/** Where the sign-up to an offer leads: its address says what is still missing. */
+/** The page after a finished enrollment. Its address says what the customer still has to confirm. */
 @Component({
   selector: 'host-contract-end',
   template: `

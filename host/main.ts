@@ -27,7 +27,7 @@ import { HostPageComponent } from './host-page.component';
 import { UnreachableComponent } from './unreachable.component';
 import { WidgetPageComponent } from './widget-page.component';
 
-/** The address stays, for another try: it may hold the token of an offer. */
+/** Shows an error page if the settings fail to load. The address stays for another try, because it may hold a token. */
 const hasSettings: CanActivateFn = () => {
   const unreachable = new RedirectCommand(inject(Router).parseUrl('/irraggiungibile'), {
     skipLocationChange: true,
@@ -39,9 +39,9 @@ const hasSettings: CanActivateFn = () => {
 
 registerLocaleData(italian);
 ignoreSecondTaps(document);
-// The widget comes while the page starts. Where that fails, its page tries again and tells.
+// Loads the widget while the page starts. If that fails, the widget's page tries again and shows the error.
 loadWidget(location.pathname.slice(1)).catch(() => {});
-// An await here would keep the build from merging the scripts of the start.
+// No `await` here, because the build then couldn't merge the scripts of the start.
 void bootstrapApplication(HostPageComponent, {
   providers: [
     importProvidersFrom(

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 
-/** Stands at the address of a page whose settings did not come. */
+/** Shown in place of a page whose settings failed to load. */
 @Component({
   selector: 'host-unreachable',
   template: `
@@ -18,7 +18,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
       font: var(--mat-sys-title-medium);
     }
 
-    /* As the kit's, whose script is more than the start may carry. */
+    /* Looks like a Material button, whose script is too large for the start. */
     button {
       min-height: 48px;
       padding: 0 24px;

@@ -56,7 +56,7 @@ export class WidgetListComponent {
   }));
 }
 
-/** Ordinary links: what an address says of a selection is done when the page starts. */
+/** Full page loads, because the selections of an address are read only when a page starts. */
 function addressOf(name: string): string {
   const { actions, address: own, ...parameters } = SAMPLES[name] ?? {};
   const query = new URLSearchParams(own);

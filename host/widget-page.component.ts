@@ -55,9 +55,9 @@ import { needsSession } from './widgets';
 })
 export class WidgetPageComponent {
   readonly name = input.required<string>();
-  /** JSON, with the names that the widget declares. */
+  /** The inputs of the widget, as JSON. */
   readonly inputs = input<string>();
-  /** What a dialog is opened with, JSON too. */
+  /** The data of a dialog, as JSON. */
   readonly data = input<string>();
 
   private readonly injector = inject(Injector);
@@ -72,11 +72,11 @@ export class WidgetPageComponent {
         throw new Error(`Nessun widget si chiama "${name}".`);
       }
       const widget = guarded.component;
-      // The way back from a payment takes the query along: the widget keeps what it had.
+      // The gateway's address back has no query, so the inputs are kept in the tab.
       const kept = `inputs ${name}`;
       const settings =
         readJson<Record<string, unknown>>(inputs ?? tabStorage.getItem(kept) ?? undefined) ??
-        // A mailed link to a contract has only the address of this page.
+        // An e-mail's link to a contract has no inputs.
         adesione[name]?.inputs ??
         {};
       tabStorage.setItem(kept, JSON.stringify(settings));
@@ -97,7 +97,7 @@ export class WidgetPageComponent {
     },
   });
 
-  /** The page starts anew once somebody has signed in. */
+  /** Shows the sign-in form. The page starts anew after the sign-in. */
   private async signIn(name: string) {
     if (this.auth().user) {
       throw new Error(`"${name}" non può essere mostrato ora.`);

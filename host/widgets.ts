@@ -1,6 +1,6 @@
 import { LAZY_FEATURES } from '@vesk-front-root/start/public-api';
 
-/** What these show needs nobody to be signed in. */
+/** Widgets that also work without a session. */
 const OPEN_FEATURES = ['adesione', 'auth', 'common', 'demo', 'moduli', 'profilo', 'tolvamo', 'user-info'];
 
 /** The element names of each feature's widgets. */

@@ -35,7 +35,7 @@ export const prices = [143.1, 150.4, 120.6, 99.9, 93.6, 111.8].map((valore, inde
   unitMeasure: '€/MWh',
 }));
 
-/** The hours of two weeks: more by day, and less at weekends. */
+/** Hourly values of two weeks, higher by day and lower at weekends. */
 function twoWeeks(least: number, more: number) {
   return Array.from({ length: 14 }, (_, index) => {
     const day = addDays(new Date(2026, 1, 2), index);

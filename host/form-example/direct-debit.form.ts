@@ -20,7 +20,7 @@ const BANKS = [
 ];
 const NEW_BANK = { value: -1, label: '[Nuova banca]' };
 const named = (names: string[]) => names.map((name) => ({ value: name, label: name }));
-/** The whole row on a phone, half of it on wider screens. */
+/** A full row on a phone, half a row on wider screens. */
 const half = (name: string): CellSpec => [name, [12, 6]];
 
 const hasKnownBank: AsyncValidatorFn = ({ value }) =>

@@ -62,7 +62,7 @@ export const fatturazione: Samples = {
   },
   'zel-payment-button': { inputs: { invoice: { idfattura: INVOICE, pagamentoOnlineAbilitato: true } } },
   'zel-download-button': { inputs: { invoiceId: INVOICE, isDetail: false } },
-  // Pages of the server that end a payment at once.
+  // Pages of the stand-in server that end a payment at once.
   'zel-payment-modal': { data: 'message-to-parent.html' },
   'zel-register-credit-card-modal': { data: 'message-to-parent.html' },
   'zel-register-credit-card-result-modal': { data: null },

@@ -1,31 +1,31 @@
 import type { Action } from '@ngrx/store';
 import type { TableConfig } from '@vesk-common-root/public-api';
 
-/** What shows a widget well with the sample customers. */
+/** Settings that show a widget with the data of the sample customers. */
 export interface Sample {
   inputs?: Record<string, unknown>;
-  /** The widget is a dialog, and gets this. */
+  /** The data of the dialog, if the widget is one. */
   data?: unknown;
-  /** What the widget reads in the page's own address. */
+  /** The part of the page's address that the widget reads. */
   address?: Record<string, string>;
-  /** What the customer chose before, such as a supply. */
+  /** Actions that select a record first, such as a supply. */
   actions?: readonly Action[];
 }
 
-/** By element name. */
+/** Samples by element name. */
 export type Samples = Readonly<Record<string, Sample>>;
 
 /** The address of a widget, for links from another one. */
 export const page = (name: string, inputs: object) =>
   `/${name}?inputs=${encodeURIComponent(JSON.stringify(inputs))}`;
 
-/** A detail shows these, in this order. */
+/** The fields of a detail, in this order. */
 export const detail = (...fieldRefs: string[]) => ({ fields: fieldRefs.map((fieldRef) => ({ fieldRef })) });
 
 const IN_ROW = { xsmallView: 1, smallView: 1, mediumView: 1, largeView: 1 };
 const IN_OPEN_ROW = { ...IN_ROW, xsmallView: 2, smallView: 2 };
 
-/** A table shows these columns, in this order, and some of them on a phone too; then its actions, by their pages. */
+/** The columns of a table, those that a phone shows too, and its actions. */
 export const table = (
   columns: string[],
   onPhone = columns.slice(0, 2),

@@ -92,7 +92,7 @@ describe('the notification centre', () => {
   const state = () => document.querySelector('.qor-notifications-state')?.textContent.trim();
 
   beforeEach(async () => {
-    // Elements have no size in specs, so the kit warns that it can't focus them.
+    // Elements have no size in specs, so Material warns that it can't focus them.
     vi.spyOn(console, 'warn').mockReturnValue();
     service = new TestService();
     TestBed.configureTestingModule({ providers: [{ provide: QorNotificationService, useValue: service }] });

@@ -2,7 +2,7 @@ import { ChartOptionsFactory } from './chart-options-factory';
 import { ChartType } from './models/chart-type';
 import { ColumnLabel, HcSerie, HighchartOptions } from './models/highchart-options';
 
-/** Base of column charts: a chart says once what it shows, its screen gives the values after each load. */
+/** Base of column charts. A subclass describes the series; the screen sets `values` after each load. */
 export class ChartBuilder<T extends object = Record<string, unknown>> {
   type!: ChartType;
   title?: string;
@@ -15,7 +15,7 @@ export class ChartBuilder<T extends object = Record<string, unknown>> {
 
   private readonly factory = new ChartOptionsFactory();
 
-  /** New ones each time. */
+  /** Builds new options at each call. */
   getOptions(): HighchartOptions<T> {
     const options = this.factory.getChartOptions<T>(this.type);
     if (!options) {

@@ -1,7 +1,7 @@
 import type { Axis, Chart, Series } from 'highcharts';
 import { VALUES } from '@vesk-common/pipes';
 
-/** What the kit doesn't declare of itself. */
+/** Members that Highcharts doesn't declare. */
 interface SeriesExtras {
   getColumn(name: 'y'): ArrayLike<unknown>;
   options: { isInternal?: boolean };
@@ -10,8 +10,8 @@ interface SeriesExtras {
 const extrasOf = (series: Series) => series as unknown as SeriesExtras;
 
 /**
- * What a screen reader says before a chart: its period, and from where to where each series reaches. The kit would
- * count values and axes, the navigator's too.
+ * Describes a chart for screen readers: its period, and the least and greatest value of each series. By itself Highcharts
+ * would only count values and axes, also those of the navigator.
  */
 export function describeChart(chart: Chart): string {
   const ranges = chart.series

@@ -12,18 +12,18 @@ const SMALL = '0.8125rem';
 const TEXT = { color: 'var(--mat-sys-on-surface)', fontSize: SMALL, fontWeight: '400' };
 const QUIET = { ...TEXT, color: 'var(--mat-sys-on-surface-variant)' };
 const HAIRLINE = 'var(--mat-sys-surface-variant)';
-/** What holds text is measured for letters of the usual size. */
+/** Sizes below are for letters of the usual size, and are multiplied by this. */
 const LETTERS = letterScale();
-/** Larger ones would leave a phone room for a single month, if it did not stand above its year. */
+/** With larger letters the month stands above its year. Otherwise a phone would have room for one month only. */
 const STACKS_NAMES = LETTERS > 1;
 const CATEGORY_WIDTH = (STACKS_NAMES ? 80 : 110) * LETTERS;
 const SIDE = 16;
 
-/** How charts look where their own options say nothing else. They stand in a card and bring its sides along. */
+/** The look of all charts, unless the options of a chart say something else. Includes the padding of the card around it. */
 export const CHART_LOOK: Options = {
   accessibility: {
     landmarkVerbosity: 'one',
-    // Nobody listens to hundreds of values one by one.
+    // Above this number of values, a screen reader gets a summary.
     series: { pointDescriptionEnabledThreshold: 60 },
     keyboardNavigation: {
       focusBorder: { style: { color: 'var(--mat-sys-primary)', lineWidth: 3 } },
@@ -50,7 +50,7 @@ export const CHART_LOOK: Options = {
   },
   yAxis: {
     gridLineColor: HAIRLINE,
-    // With a point between thousands, as everywhere.
+    // With a point between thousands.
     labels: { format: '{value:,f}', style: QUIET },
   },
   legend: {
@@ -103,9 +103,9 @@ export const CHART_LOOK: Options = {
   },
   scrollbar: { enabled: false },
   noData: {
-    // Over the line between two axes.
+    // Hides the line between two axes, which would cross the text.
     attr: { fill: 'var(--mat-sys-surface)', zIndex: 8 },
-    // On a phone, also one that is turned, it takes a second line between the card's sides.
+    // The text wraps to fit a phone's card, also in landscape.
     style: { ...QUIET, width: Math.min(innerWidth, innerHeight) - 64, textAlign: 'center' },
   },
   tooltip: {
@@ -120,16 +120,16 @@ export const CHART_LOOK: Options = {
   },
 };
 
-/** Over charts of long periods stands what they show, below them the choice of a period. */
+/** The look of stock charts, with the legend above and the buttons for a period below. */
 export function withStockLook(options: Options): Options {
-  // The kit gives the axes of these charts defaults of its own.
+  // Stock charts have other defaults for axes.
   const axis: YAxisOptions = { opposite: false, showLastLabel: true, labels: { y: 4 } };
   const { inputBoxWidth } = options.rangeSelector ?? {};
   return {
     ...options,
-    // Long lines would stop the page for it.
+    // Animating long lines would block the page.
     chart: { animation: false, ...options.chart },
-    // Time passes evenly, however many values a line shows.
+    // Keeps the same distance between days, also where values are missing.
     xAxis: { ...options.xAxis, ordinal: false },
     rangeSelector: {
       ...options.rangeSelector,
@@ -145,7 +145,7 @@ function stackedName(this: AxisLabelsFormatterContextObject): string {
   return this.axis.categories ? name.replace(/ (?=\S+$)/, '<br>') : name;
 }
 
-/** Leaves out names of categories rather than turning or cutting them. Other axes keep the kit's marks. */
+/** Leaves out some names of categories if there is no room, instead of rotating or cutting them. */
 function readableCategories(this: Axis): AxisTickPositionsArray | undefined {
   const { categories, len } = this as Axis & { len: number };
   if (!categories) {
@@ -153,7 +153,7 @@ function readableCategories(this: Axis): AxisTickPositionsArray | undefined {
   }
   const width = len / categories.length;
   const step = Math.max(1, Math.ceil(CATEGORY_WIDTH / width));
-  // Behind this one a name would run out of the chart: half of it takes about a third of its room.
+  // The last category whose name doesn't run out of the chart.
   const last = (len + SIDE - 0.35 * CATEGORY_WIDTH) / width - 0.5;
   return categories
     .map((_, index) => index)

@@ -2,7 +2,7 @@ import { VALUES } from '@vesk-common/pipes';
 import { ChartType } from './models/chart-type';
 import { HighchartOptions } from './models/highchart-options';
 
-/** Where a kind of chart starts from. Bars have no preset. */
+/** Presets for the kinds of charts. Bars have none. */
 export class ChartOptionsFactory {
   getChartOptions<T extends object>(chartType: ChartType): HighchartOptions<T> | null {
     switch (chartType) {
@@ -16,7 +16,7 @@ export class ChartOptionsFactory {
   }
 }
 
-/** All columns of a category in one stack. Each series says by itself how it is drawn. */
+/** All columns of a category in one stack. Each series has its own type, so that a line can be drawn over them. */
 const stackedColumn = (): Partial<HighchartOptions> => ({
   chart: {},
   xAxis: { categories: [] },

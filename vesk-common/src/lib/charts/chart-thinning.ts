@@ -3,7 +3,7 @@ import type Highcharts from 'highcharts/esm/highcharts.js';
 
 type Column<T = number> = readonly T[];
 
-/** What the kit doesn't declare of itself. */
+/** Members that Highcharts doesn't declare. */
 interface DataTable {
   getColumn(name: string): Column | undefined;
 }
@@ -23,8 +23,8 @@ const COLUMN_WIDTH_PX = 3;
  * Draws fewer points of long lines: of all values that share three pixels of the time axis, only the least and the
  * greatest. Gaps stay. A zoom brings back the other values as soon as they have room.
  *
- * Without it a year of hours for five sites stops a phone's page for more than a second. The kit's own module for large
- * series takes longer, because it makes a picture of each line at each zoom. After an update of Highcharts, zoom into the
+ * Without it a year of hours for five sites stops a phone's page for more than a second. The Highcharts module for
+ * large series takes longer, because it makes a picture of each line at each zoom. After an update of Highcharts, zoom into the
  * chart of hours: `dataTable` and `hasGroupedData` are not documented.
  */
 export function thinLines(kit: typeof Highcharts): void {
@@ -38,7 +38,7 @@ export function thinLines(kit: typeof Highcharts): void {
     const [x, y] = ['x', 'y'].map((name) => dataTable.modified.getColumn(name) ?? []);
     const { min, max } = xAxis.getExtremes();
     const indexes = shownIndexes(x, y, (COLUMN_WIDTH_PX * (max - min)) / xAxis.len);
-    // Tells the kit that the points are not those of the series' data.
+    // Tells Highcharts that the points are not those of the series' data.
     series.hasGroupedData = indexes.length < x.length;
     if (series.hasGroupedData) {
       const columns = { x: indexes.map((index) => x[index]), y: indexes.map((index) => y[index]) };

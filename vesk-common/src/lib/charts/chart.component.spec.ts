@@ -15,7 +15,7 @@ describe('QorChart', () => {
     });
   });
 
-  it('makes one chart and updates it with the latest options', async () => {
+  it('creates one chart and updates it with the latest options', async () => {
     const fixture = TestBed.createComponent(QorChart);
     fixture.componentRef.setInput('constructorType', 'stockChart');
     await fixture.whenStable();
@@ -38,7 +38,7 @@ describe('QorChart', () => {
     expect(fixture.componentInstance.chart).toBeUndefined();
   });
 
-  it('makes no chart once it is gone', async () => {
+  it('creates no chart after it was removed', async () => {
     const fixture = TestBed.createComponent(QorChart);
     await fixture.whenStable();
     fixture.destroy();
@@ -47,7 +47,7 @@ describe('QorChart', () => {
   });
 });
 
-it('prepares the kit for Italian charts, and for a navigator whose range is not known yet', () => {
+it('charts have Italian texts, and a navigator whose range is unknown raises no error', () => {
   const kit = TestBed.inject(HighchartsService).instance;
   expect(kit.numberFormat(1234567.5, 2)).toBe('1.234.567,50');
   expect(kit.dateFormat('%A %e %B', Date.UTC(2024, 2, 15))).toBe('venerdì 15 marzo');

@@ -22,7 +22,7 @@ import { markSeries } from './chart-marks';
 const PASS_DELAY = 1;
 const USUAL_HEIGHT = 400;
 
-/** The one place where charts are made, updated and taken away. It loads the charting kit with the first. */
+/** Draws, updates and removes a Highcharts chart. The first chart of a page loads Highcharts. */
 @Component({
   selector: 'qor-chart',
   exportAs: 'qorChart',
@@ -48,17 +48,17 @@ export class QorChart implements Loaded {
   readonly runOutsideChangeDetection = input(true);
   readonly callbackFunction = input<ChartCallbackFunction>();
   readonly options = input<Options>();
-  /** What a screen reader calls a chart without a title. */
+  /** The name for screen readers if the chart has no title. */
   readonly label = input<string>();
 
-  /** Kept free before the kit is there. Larger letters need more of it. */
+  /** Reserves the height before Highcharts is loaded. In `rem`, because larger letters need more room. */
   protected readonly height = computed(() => Number(this.options()?.chart?.height ?? USUAL_HEIGHT) / 16);
 
-  /** The kit, not what the chart shows. */
+  /** Concerns the script of Highcharts, not the chart's data. */
   readonly isLoading = signal(true);
   readonly hasFailed = signal(false);
 
-  /** The kit's own chart, once it is drawn. */
+  /** Undefined until the chart is drawn. */
   chart?: Chart;
   private destroyed = false;
 
@@ -90,7 +90,7 @@ export class QorChart implements Loaded {
     }
   }
 
-  /** With the options of this moment, not with those that asked for it. */
+  /** Draws the current options, which may have changed since `redraw` was called. */
   private async draw(): Promise<void> {
     const constructorType = this.constructorType() || 'chart';
     const kitModule = await Promise.all([
@@ -107,7 +107,7 @@ export class QorChart implements Loaded {
     }
     const options = { ...markSeries(this.options() ?? {}), ...this.spokenName() };
     if (options.chart) {
-      // The kit takes that of the element.
+      // Null takes the height of the element.
       options.chart = { ...options.chart, height: null };
     }
     if (this.chart) {

@@ -24,7 +24,7 @@ const drawn = ({ series, xAxis }: HighchartOptions<Month>) => [
   xAxis?.categories,
 ];
 
-it('fills series and categories from records, anew each time', () => {
+it('a chart fills its series and categories from records at each call', () => {
   const builder = chart({ columnLabel: ({ name }) => name });
   const empty = builder.getOptions();
   builder.values = [january, february];
@@ -63,6 +63,6 @@ it.each([
   ]);
 });
 
-it('has none for bars', () => {
+it('a bar chart has no preset', () => {
   expect(() => chart({ type: ChartType.StackedBar }).getOptions()).toThrow('StackedBar');
 });

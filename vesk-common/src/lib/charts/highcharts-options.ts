@@ -2,13 +2,13 @@ import type { Options } from 'highcharts';
 import { describeChart } from './chart-description';
 import { HIGHCHARTS_SPOKEN_TEXTS } from './highcharts-spoken-texts';
 
-/** What every chart starts from. Its own options go over these. */
+/** Default options of every chart. */
 export const HIGHCHARTS_DEFAULT_OPTIONS: Options = {
   lang: {
     accessibility: HIGHCHARTS_SPOKEN_TEXTS,
     decimalPoint: ',',
     thousandsSep: '.',
-    // Thousands are written out: "k" is no Italian unit.
+    // No "k" for thousands, because Italian doesn't use it.
     numericSymbols: undefined,
     loading: 'I dati sono in caricamento…',
     noData: 'Nessun dato da mostrare',
@@ -48,9 +48,9 @@ export const HIGHCHARTS_DEFAULT_OPTIONS: Options = {
   },
   chart: { style: { fontFamily: '' } },
   credits: { enabled: false },
-  // Lines show every value that a pixel can: the average of some hours is not what a line through them says.
+  // Without this, a line would show averages of several hours instead of the hours.
   plotOptions: { line: { dataGrouping: { enabled: false } } },
-  // Several beside each other have no room on a phone.
+  // One tooltip for all series, because a phone has no room for several.
   tooltip: { split: false },
   accessibility: {
     screenReaderSection: {

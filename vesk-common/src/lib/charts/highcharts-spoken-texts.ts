@@ -2,7 +2,7 @@ import type { Options } from 'highcharts';
 
 const SERIES = '{series.name}, {series.points.length} {#eq series.points.length 1}valore{else}valori{/eq}.';
 
-/** What a screen reader says of charts of the kinds that the app draws. */
+/** Italian texts for screen readers, for the kinds of charts that the app draws. */
 export const HIGHCHARTS_SPOKEN_TEXTS: NonNullable<Options['lang']>['accessibility'] = {
   defaultChartTitle: 'Grafico',
   chartContainerLabel: '{title}. Grafico interattivo.',

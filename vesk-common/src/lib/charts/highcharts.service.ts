@@ -9,14 +9,14 @@ import { CHART_LOOK, withStockLook } from './chart-look';
 import { HIGHCHARTS_DEFAULT_OPTIONS } from './highcharts-options';
 
 /**
- * Prepares the charting kit once for the whole app. Import this file only where a chart is drawn, through
- * `import()`: the kit comes with it.
+ * Sets up Highcharts once for the whole app. Load this file with `import()`, only where a chart is drawn, because it
+ * brings all of Highcharts.
  */
 @Injectable({ providedIn: 'root' })
 export class HighchartsService {
   readonly instance = {
     ...Highcharts,
-    /** Needs `stock-charts`. */
+    /** Works only after `stock-charts` has been loaded. */
     stockChart: (element: HTMLElement, options: Options, callback?: ChartCallbackFunction) =>
       Highcharts.stockChart(element, withStockLook(options), callback),
   };
@@ -31,14 +31,14 @@ export class HighchartsService {
   }
 }
 
-/** Call it again after a module of the kit has been loaded, because modules set defaults of their own. */
+/** Call it again after a module of Highcharts has been loaded, because modules set defaults of their own. */
 export function setDefaults(): void {
   Highcharts.setOptions(HIGHCHARTS_DEFAULT_OPTIONS);
   Highcharts.setOptions(CHART_LOOK);
 }
 
 /**
- * Applies the rules for narrow charts before the first drawing. By itself the kit draws the wide chart first and then all
+ * Applies the rules for narrow charts before the first drawing. By itself Highcharts draws the wide chart first and then all
  * of it again, which stops a phone for almost a second. After an update of Highcharts, check on a phone that a chart of
  * hours has no strip below it: `setResponsive` is not a documented method.
  */

@@ -7,7 +7,7 @@ import { setDefaults } from './highcharts.service';
 
 type DrawMasks = (min: unknown, max: unknown, ...rest: unknown[]) => void;
 
-// The part of the kit for charts of long periods, which weighs as much as half of the rest.
+// A file of its own, because the module for stock charts is large and only charts of long periods need it.
 addMoments();
 setDefaults();
 thinLines(Highcharts);
@@ -15,8 +15,8 @@ skipUnknownMasks();
 keepWayOutOfZoom();
 
 /**
- * Adds the format %G, a date with its time, for the date boxes of a range selector. For formats that the kit knows, it
- * makes them date fields of the browser, which follow the phone's language and are too wide.
+ * Adds the format %G, a date with its time, for the date boxes of a range selector. For its own formats
+ * Highcharts uses date fields of the browser, which follow the phone's language and are too wide.
  */
 function addMoments(): void {
   Highcharts.dateFormats = {
@@ -28,7 +28,7 @@ function addMoments(): void {
 }
 
 /**
- * Draws the navigator's masks only once the zoomed range is known, because the kit fails before. After an update of
+ * Draws the navigator's masks only once the zoomed range is known, because Highcharts fails before. After an update of
  * Highcharts, check that a stock chart without data still opens: `drawMasks` is not documented.
  */
 function skipUnknownMasks(): void {
@@ -43,7 +43,7 @@ function skipUnknownMasks(): void {
 }
 
 /**
- * A narrow chart has no buttons to choose a period. If the chart is zoomed in when the window gets narrower, the kit's
+ * A narrow chart has no buttons to choose a period. If the chart is zoomed in when the window gets narrower, the
  * button "Annulla zoom" leads back to the whole period.
  */
 function keepWayOutOfZoom(): void {

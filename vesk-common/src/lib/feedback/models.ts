@@ -10,6 +10,6 @@ export interface FeedbackDialogData {
 interface FeedbackLink {
   url: string;
   text: string;
-  /** A colour name of the kit's buttons, such as "primary" or "warn". */
+  /** A colour name of Material's buttons, such as "primary" or "warn". */
   color?: string;
 }

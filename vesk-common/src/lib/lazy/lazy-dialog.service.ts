@@ -18,7 +18,7 @@ export class LazyDialog {
     (await this.load()).closeAll();
   }
 
-  /** The kit's own service. */
+  /** Material's dialog service. */
   async load(): Promise<MatDialog> {
     const { MatDialog } = await import('@angular/material/dialog');
     return this.injector.get(MatDialog);

@@ -11,28 +11,28 @@ import type {
   YAxisOptions,
 } from 'highcharts';
 
-/** One series of a chart whose values come as records, one for each category. */
+/** A series that reads its values from records. Each record is a category. */
 export interface HcSerie<T = Record<string, unknown>> {
   type: 'column' | 'line' | 'spline';
-  /** The field of the records that it shows. */
+  /** The field of the records to show. */
   prop: keyof T & string;
   name: string;
   marker?: PointMarkerOptionsObject;
   color?: string;
   zIndex?: number;
-  /** False: not drawn until the customer asks for it in the legend. */
+  /** False hides the series until the customer chooses it in the legend. */
   visible?: boolean;
 }
 
-/** Names the categories: all alike, or each by its record. */
+/** The name of all categories, or a function that names the category of a record. */
 export type ColumnLabel<T> = string | ((record: T) => string | null);
 
-/** A series as `addSerie` leaves it. The charting kit lets `prop` ride along. */
+/** A series with its data. Highcharts ignores `prop`. */
 type FilledSerie<T> = HcSerie<T> & { data: unknown[] | null };
 
-/** What the chart host draws. It also knows how to fill itself from records. */
+/** Highcharts options that can be filled from records. `qor-chart` draws them. */
 export class HighchartOptions<T extends object = Record<string, unknown>> {
-  /** On small screens there is no room to choose a period. */
+  /** Hides the choice of a period on narrow charts, because it has no room there. */
   responsive: ResponsiveOptions = {
     rules: [
       {
@@ -81,7 +81,7 @@ export class HighchartOptions<T extends object = Record<string, unknown>> {
     this.series = [...(this.series ?? []), serie as SeriesOptionsType];
   }
 
-  /** The last one first. */
+  /** In reverse order. */
   getSeriesWithData(): SeriesOptionsType[] {
     return [...(this.series ?? [])].reverse();
   }

@@ -15,7 +15,7 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatIcon } from '@angular/material/icon';
-// eslint-disable-next-line no-restricted-syntax -- a Sending brings the kit's dialogs, which the login page loads later
+// eslint-disable-next-line no-restricted-syntax -- a Sending brings Material's dialogs, which the login page loads later
 import { staysOpen } from '@qor/dialog/stays-open';
 import { QorTextDirective } from '@qor/text/text.directive';
 import { RouterLink } from '@angular/router';
