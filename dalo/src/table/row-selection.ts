@@ -2,7 +2,10 @@ import { linkedSignal } from '@angular/core';
 
 interface Offered<T> {
   rows: readonly T[];
-  /** Rows that are chosen when a new list arrives. If there are none, earlier choices stay, as far as their rows are still there. */
+  /**
+   * Rows that are chosen when a new list arrives. If there are none, earlier choices stay, as far as their rows are
+   * still there.
+   */
   chosen: readonly T[];
   /** How many rows can be chosen. Any number if it is 0 or missing. */
   limit?: number | null;

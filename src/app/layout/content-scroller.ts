@@ -4,8 +4,8 @@ import { ViewportScroller } from '@angular/common';
 const FRAMES = 20;
 
 /**
- * Lets the router scroll a new page to its top, and an earlier page to its last position. The frame's content scrolls, not
- * the window.
+ * Lets the router scroll a new page to its top, and an earlier page to its last position. The frame's content scrolls,
+ * not the window.
  */
 export class ContentScroller implements ViewportScroller {
   getScrollPosition(): [number, number] {

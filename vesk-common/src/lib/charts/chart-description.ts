@@ -10,8 +10,8 @@ interface SeriesExtras {
 const extrasOf = (series: Series) => series as unknown as SeriesExtras;
 
 /**
- * Describes a chart for screen readers: its period, and the least and greatest value of each series. By itself Highcharts
- * would only count values and axes, also those of the navigator.
+ * Describes a chart for screen readers: its period, and the least and greatest value of each series. By itself
+ * Highcharts would only count values and axes, also those of the navigator.
  */
 export function describeChart(chart: Chart): string {
   const ranges = chart.series

@@ -19,7 +19,9 @@ const STACKS_NAMES = LETTERS > 1;
 const CATEGORY_WIDTH = (STACKS_NAMES ? 80 : 110) * LETTERS;
 const SIDE = 16;
 
-/** The look of all charts, unless the options of a chart say something else. Includes the padding of the card around it. */
+/**
+ * The look of all charts, unless the options of a chart say something else. Includes the padding of the card around it.
+ */
 export const CHART_LOOK: Options = {
   accessibility: {
     landmarkVerbosity: 'one',

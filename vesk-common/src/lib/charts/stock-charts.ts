@@ -15,8 +15,8 @@ skipUnknownMasks();
 keepWayOutOfZoom();
 
 /**
- * Adds the format %G, a date with its time, for the date boxes of a range selector. For its own formats
- * Highcharts uses date fields of the browser, which follow the phone's language and are too wide.
+ * Adds the format %G, a date with its time, for the date boxes of a range selector. For its own formats Highcharts uses
+ * date fields of the browser, which follow the phone's language and are too wide.
  */
 function addMoments(): void {
   Highcharts.dateFormats = {
@@ -43,8 +43,8 @@ function skipUnknownMasks(): void {
 }
 
 /**
- * A narrow chart has no buttons to choose a period. If the chart is zoomed in when the window gets narrower, the
- * button "Annulla zoom" leads back to the whole period.
+ * A narrow chart has no buttons to choose a period. If the chart is zoomed in when the window gets narrower, the button
+ * "Annulla zoom" leads back to the whole period.
  */
 function keepWayOutOfZoom(): void {
   Highcharts.addEvent(Highcharts.Chart, 'endResize', function (this: Chart) {
