@@ -1,6 +1,6 @@
 import type { APIResponse, Response, Route } from '@playwright/test';
 import { SMS_CODE } from '../stand-in/features/account.ts';
-import { HOST, expect, test } from './support/test.ts';
+import { atRest, HOST, expect, test } from './support/test.ts';
 
 const PROFILE = '/13';
 
@@ -83,6 +83,9 @@ test('a number whose answer was lost shows after the profile has loaded again, a
   const dialog = page.getByRole('dialog');
   const unknownNotice = page.getByText('Non sappiamo se questi dati sono aggiornati');
   const askAgain = async () => {
+    // The server answers again only after the call that follows a save has failed.
+    await atRest(page);
+    await expect(unknownNotice).toBeVisible();
     await customer.server.heal();
     await page.getByRole('button', { name: 'Riprova' }).click();
     await expect(unknownNotice).toBeHidden();
