@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 import { type Call, Refusal } from './feature.ts';
 
-/** What a file token allows to download. */
+/** The download that a file token allows. */
 interface Permission {
   /** The call that asked for the token. The download itself names neither a person nor a world. */
   call: Call;
   operationType: string;
-  /** What to download: ids for instance. Each `operationType` has its own format. */
+  /** Names the files to download, by their ids for instance. Each `operationType` has its own format. */
   operationData: string;
 }
 

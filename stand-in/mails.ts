@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { Refusal } from './feature.ts';
 import { type World, perWorld } from './world.ts';
 
-/** What the app does when the customer opens a mailed link. */
+/** The action that the app runs when the customer opens a mailed link. */
 interface LinkAction {
   type: string;
   token: string;

@@ -1,4 +1,4 @@
-/** What web pages import for forms of their own. Code of this project imports files by their path. */
+/** Exports for web pages that build their own forms. Code of this project imports files by their path. */
 export { QorDefaultFormActions } from './forms/default-form-actions.component';
 export { QorFormBuilder } from './forms/form-builder';
 export { QorFormComponentDirective } from './forms/form-component.directive';

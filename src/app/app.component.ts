@@ -24,7 +24,6 @@ import { HistoryService } from './navigation/services/history.service';
 import { loadNavTree, resetCurrentTitle, setCurrentNavItem } from './navigation/store/navigation.actions';
 import { getNavigationState, getNavigationTree } from './navigation/store/navigation.store';
 
-/** What the router has stored in a history entry. */
 type RestoredState = NavigationStart['restoredState'];
 
 /** Updates the history, the current node and the title with each navigation. */

@@ -18,7 +18,7 @@ interface Checkout {
   FailureUrl: string;
 }
 
-/** What the gateway adds to the address when it sends the customer back. */
+/** Query parameters that the gateway adds to the address when it sends the customer back. */
 const RECEIPT = { mail: 'cassa@example.it', orario: '12:30', messaggio: 'Message OK' };
 
 /** Payments that were started, by transaction code. */

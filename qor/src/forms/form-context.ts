@@ -2,7 +2,7 @@ import { Directive, signal } from '@angular/core';
 import { EMPTY, Observable, defaultIfEmpty, defer, filter, finalize, switchMap, tap } from 'rxjs';
 import { QorFormGroup } from './form-group';
 
-/** What a button of a form does. The form is locked until the returned stream ends. */
+/** The action of a form's button. The form is locked until the returned stream ends. */
 export type FormAction = (form: QorFormGroup) => Observable<unknown> | void;
 export type FormActions = Record<string, FormAction>;
 

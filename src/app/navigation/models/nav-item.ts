@@ -1,7 +1,7 @@
 import { ModuleCode } from '@vesk-common/moduli/modules';
 import { VisibilitySpec } from '@vesk-common/tags/visibility-spec';
 
-/** What a node shows or does. The `id` is that of a view, a group of views or an action of the side menu. */
+/** The target of a node. `id` names a view, a group of views, or an action of the side menu. */
 export interface NavLink {
   type: 'root' | 'view' | 'group' | 'click';
   id: string;

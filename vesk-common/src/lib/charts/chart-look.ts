@@ -14,7 +14,7 @@ const QUIET = { ...TEXT, color: 'var(--mat-sys-on-surface-variant)' };
 const HAIRLINE = 'var(--mat-sys-surface-variant)';
 /** Sizes below are for letters of the usual size, and are multiplied by this. */
 const LETTERS = letterScale();
-/** With larger letters the month stands above its year. Otherwise a phone would have room for one month only. */
+/** True draws a month above its year, because larger letters would leave a phone room for one month only. */
 const STACKS_NAMES = LETTERS > 1;
 const CATEGORY_WIDTH = (STACKS_NAMES ? 80 : 110) * LETTERS;
 const SIDE = 16;
@@ -52,7 +52,7 @@ export const CHART_LOOK: Options = {
   },
   yAxis: {
     gridLineColor: HAIRLINE,
-    // With a point between thousands.
+    // Numbers have a point between thousands.
     labels: { format: '{value:,f}', style: QUIET },
   },
   legend: {

@@ -3,7 +3,7 @@ type Level = Record<Key, unknown>;
 
 /** Sets a nested value, and creates missing levels. */
 export class Assigner {
-  /** With `detectArrays`, a new level is an array when its first key is a number. */
+  /** `detectArrays` creates an array for a new level whose first key is a number. */
   constructor(private readonly detectArrays = false) {}
 
   assign(target: unknown, ...keysAndValue: [...keys: Key[], value: unknown]): unknown {

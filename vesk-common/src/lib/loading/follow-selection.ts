@@ -86,7 +86,7 @@ export function followRecord<S, T extends object>(
   );
 }
 
-/** What a page may pass to an input: a `LoadedValue`, a stream, or the value itself. */
+/** The type of inputs that accept a `LoadedValue`, a stream, or the value itself. */
 export type LoadedInput<T> = LoadedValue<T> | Observable<T | null | undefined> | T | null | undefined;
 
 /**

@@ -63,7 +63,7 @@ export class Sending {
    */
   readonly isOutcomeUnknown = this.outcomeUnknown.asReadonly();
 
-  /** With `blocksLeaving` false the customer can leave dialog and page while it runs. */
+  /** If `blocksLeaving` is false, the customer can leave dialog and page during the call. */
   constructor(private readonly options: { blocksLeaving?: boolean } = {}) {}
 
   /**

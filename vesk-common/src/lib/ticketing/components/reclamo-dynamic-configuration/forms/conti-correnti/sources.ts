@@ -13,7 +13,7 @@ import { ContiCorrentiParameters } from './functions/get-parameters';
 import { RigaDaAssociare, getRigheContrattoDaAssociare } from './functions/righe-contratto';
 import { getTipiPagamentoSelect } from './functions/tipi-pagamento';
 
-/** What differs between web pages and the app. */
+/** The parts of the form that differ between web pages and the app. */
 export interface ContiCorrentiDesign {
   form: QorFormBuilder;
   layout: GroupLayout;

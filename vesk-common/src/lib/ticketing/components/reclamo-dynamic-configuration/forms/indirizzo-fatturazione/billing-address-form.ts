@@ -13,7 +13,7 @@ import { addressControls } from '../indirizzo/address-controls';
 import { addressOf, chosenSite } from '../indirizzo/follow-site';
 import { getSediDaAssociare } from '../indirizzo/site-controls';
 
-/** What differs between web pages and the app. */
+/** The parts of the form that differ between web pages and the app. */
 interface BillingAddressDesign {
   form: QorFormBuilder;
   layout: GroupLayout;

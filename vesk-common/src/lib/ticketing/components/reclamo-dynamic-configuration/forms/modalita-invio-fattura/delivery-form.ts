@@ -7,7 +7,7 @@ import { SpecializedForm, SpecializedFormParameters } from '../../models/special
 import { InjectorWrapper } from '../../providers/injector-wrapper';
 import { DeliveryModes, deliveryModes, hiddenWithoutEmail, selectableModes } from './delivery-modes';
 
-/** What differs between web pages and the app. */
+/** The parts of the form that differ between web pages and the app. */
 interface DeliveryDesign {
   form: QorFormBuilder;
   updateLabel: string;
