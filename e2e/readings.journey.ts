@@ -29,7 +29,9 @@ test('a customer sends a reading of the gas meter, and finds it in the history',
   await page.getByRole('button', { name: 'Indietro' }).click();
 
   const dialog = await openForm(page);
-  await expect(dialog.getByRole('combobox')).toHaveText(/Via Giuseppe Garibaldi 145\/B/);
+  await expect(dialog.getByRole('combobox', { name: 'Fornitura' })).toHaveText(
+    /Via Giuseppe Garibaldi 145\/B/,
+  );
   await expect(dialog.getByRole('row')).toHaveCount(3);
   for (const [value, message] of [
     ['', 'Inserisci il valore di lettura'],
@@ -83,7 +85,9 @@ test('a building administrator searches a supply, and sends its reading again af
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
-  await expect(dialog.getByRole('combobox')).toHaveText(/Via Dei Mille 120.*PDR: 0308/);
+  await expect(dialog.getByRole('combobox', { name: 'Fornitura' })).toHaveText(
+    /Via Dei Mille 120.*PDR: 0308/,
+  );
 
   await customer.server.fail('lettura/gas/save', { status: 500, times: 1 });
   await dialog.getByLabel(METER).fill('4400');
