@@ -1,4 +1,4 @@
-import type { Page, Route } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import type { ReclamoResourceWithConfig } from '../vesk-common/src/lib/ticketing/models/reclamo.ts';
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import type { StoredRequest } from '../stand-in/features/requests.ts';
@@ -294,10 +294,15 @@ test('a list that gets no answer says so, and loads when the customer presses "R
   page,
 }) => {
   await page.clock.install();
-  const silent: Route[] = [];
-  await page.route('**/lookup/tipo-indirizzi', (route) => {
-    // The first two calls get no answer. The route has to stay, because they continue once it is removed.
-    return silent.length < 2 ? void silent.push(route) : route.fallback();
+  /** The times of the first two calls, which get no answer. */
+  const silent: number[] = [];
+  // The route has to stay, because these calls continue once it is removed.
+  await page.route('**/lookup/tipo-indirizzi', async (route) => {
+    if (silent.length === 2) {
+      await route.fallback();
+    } else {
+      silent.push(await page.evaluate(() => Date.now()));
+    }
   });
   await openNew(customer, 333);
   await expect.poll(() => silent.length).toBe(1);
@@ -309,8 +314,9 @@ test('a list that gets no answer says so, and loads when the customer presses "R
   // The app repeats a failed call after ten seconds.
   await page.clock.fastForward(10_000);
   await expect.poll(() => silent.length).toBe(2);
-  // While the clock is paused, the app repeats no call by itself. So the next call comes from the customer's press.
-  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000);
+  // The second call fails after a minute, and the app would repeat it ten seconds later. The clock stops in between, so
+  // the next call comes from the customer's press.
+  await page.clock.pauseAt(silent[1] + 65_000);
   const repeated = page.waitForRequest('**/lookup/tipo-indirizzi');
   await page.getByRole('button', { name: 'Riprova' }).click();
   await repeated;
