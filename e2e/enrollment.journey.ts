@@ -386,6 +386,24 @@ test('a new supply has no values of another supply that the visitor looked up be
   expect(JSON.stringify(Contratto)).not.toMatch(/GARIBALDI|IT001E48271635/);
 });
 
+test('a visitor who steps back finds the contract, and one who opens the offer again gets a new one', async ({
+  page,
+}) => {
+  const name = page.getByLabel('Nome', { exact: true });
+  const openOffer = () => page.getByRole('link', { name: 'zelk-adesione', exact: true }).click();
+  await page.goto(HOST);
+  await openOffer();
+  await fill(page, { Nome: 'Anna' });
+  await page.getByRole('link', { name: 'Widget', exact: true }).click();
+  await page.goBack();
+  await expect(name).toHaveValue('Anna');
+  await page.reload();
+  await expect(name).toHaveValue('Anna');
+  await page.getByRole('link', { name: 'Widget', exact: true }).click();
+  await openOffer();
+  await expect(name).toHaveValue('');
+});
+
 test('a contract that a customer has begun is deleted in all tabs at the sign-out', async ({
   page,
   customer,

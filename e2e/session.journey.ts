@@ -395,11 +395,21 @@ test('a contract that was begun is kept when the session runs out, and deleted f
   const name = page.getByLabel('Nome', { exact: true });
   await customer.signIn('maria.bellincioni', offer);
   await name.fill('Anna');
+  const other = await page.context().newPage();
+  await other.goto(offer);
+  await other.getByLabel('Nome', { exact: true }).fill('Carlo');
   await customer.server.fail('user/info', { status: 401 });
   await customer.server.fail('refresh-token', { status: 401 });
+  const reloaded = other.waitForEvent('load');
   await page.reload();
   await expect(name).toHaveValue('Anna');
+  await reloaded;
+  await expect(other.getByLabel('Nome', { exact: true })).toHaveValue('Carlo');
+  await other.close();
   await customer.server.heal();
+  await page.goto(`${HOST}/zel-login`);
+  await signInAgain(customer);
+  await expect(name).toHaveValue('Anna');
 
   await customer.signIn('paolo.ferri', offer);
   await expect(name).toHaveValue('');

@@ -15,6 +15,7 @@ import { getAuth, getCurrentStickers } from '@vesk-common/auth/session-selectors
 import { AdesioneEffects } from './adesione/stores/adesione-store/adesione.effects';
 import { featureKey } from './adesione/stores/adesione-store/adesione.selectors';
 import { AdesioneStore } from './adesione/stores/adesione-store/adesione.store';
+import { keepDraftAfterSignIn } from './adesione/utils/contract-draft';
 import { BancheStore } from './banche/store/banche.store';
 import { ContattiStore } from './contatto/store/contatti.store';
 import { CreditcardStore } from './creditcard/store/creditcard.store';
@@ -79,6 +80,9 @@ export class VeskFrontModuleRoot {
 
   constructor() {
     followStoredSession();
+    if (this.returnPage) {
+      keepDraftAfterSignIn();
+    }
     // Earlier versions stored files of unsent requests there. In a sandboxed page this call fails.
     void Promise.resolve()
       .then(() => indexedDB.deleteDatabase('vesk-app'))

@@ -47,9 +47,9 @@ export class PageLocation {
     window.history.pushState(null, document.title, url);
   }
 
-  /** The same, but replaces the current history entry. */
+  /** Changes the address of the current history entry, and keeps its state. */
   replaceState(url: string): void {
-    window.history.replaceState(null, document.title, url);
+    window.history.replaceState(window.history.state, document.title, url);
   }
 
   reload(): void {

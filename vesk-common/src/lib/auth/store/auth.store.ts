@@ -42,8 +42,8 @@ export class AuthStore {
   }
 
   @ActionReducer(Logout)
-  logout(): AuthState {
-    return SIGNED_OUT;
+  logout(_state: AuthState, { hasExpired }: Logout): AuthState {
+    return hasExpired ? { ...SIGNED_OUT, hasExpired } : SIGNED_OUT;
   }
 
   @ActionReducer(LoginSuccess)

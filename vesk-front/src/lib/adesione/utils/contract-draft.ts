@@ -1,5 +1,4 @@
 import { StageAuth } from '@vesk-common/adesione/models/adesione';
-import { pageLoadType } from '@vesk-common/page/page-restored';
 import { tabStorage } from '@vesk-common/storage/browser-storage';
 import { AdesioneStorageKey } from '../models/storage-keys';
 import { ContrattoAdesione } from '../stores/adesione-store/adesione.models';
@@ -16,16 +15,37 @@ export interface ContractDraft {
   typed: ContrattoAdesione;
 }
 
+/** Member of `history.state` on the pages where the customer has worked on the draft. */
+const MARK = 'hasContractDraft';
+
 /** Passwords are not stored: the form asks for them again. */
 export function writeDraft(draft: ContractDraft): void {
   const text = JSON.stringify(draft, (name, value) => (/password/i.test(name) ? null : value));
   tabStorage.setItem(AdesioneStorageKey.Draft, text);
+  markPage();
 }
 
-/** The draft after a reload or a step back. A link deletes it, because another person may have opened it. */
+/** Called when a sign-in leads back to the page where the session ran out, because that page opens without its mark. */
+export function keepDraftAfterSignIn(): void {
+  if (tabStorage.getItem(AdesioneStorageKey.Draft)) {
+    markPage();
+  }
+}
+
+/** A reload and a step back keep the mark. A link opens a page without one. */
+function markPage(): void {
+  if (!history.state?.[MARK]) {
+    history.replaceState({ ...history.state, [MARK]: true }, '');
+  }
+}
+
+/**
+ * The draft, if the customer has come back to it. When a link opened the page, the draft is deleted, because another
+ * person may have opened it.
+ */
 export function findDraft(token: string): ContractDraft | undefined {
   const draft = tabStorage.read<ContractDraft>(AdesioneStorageKey.Draft);
-  if (draft?.token === token && pageLoadType() !== 'navigate') {
+  if (draft?.token === token && history.state?.[MARK]) {
     return draft;
   }
   deleteDraft();

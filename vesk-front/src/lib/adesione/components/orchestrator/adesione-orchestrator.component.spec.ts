@@ -54,6 +54,7 @@ describe('the enrollment widget', () => {
     vi.resetAllMocks();
     localStorage.clear();
     sessionStorage.clear();
+    history.replaceState(null, '');
     TestBed.configureTestingModule({
       imports: [
         StoreModule.forRoot({ adesione: createStateReducer(AdesioneStore) }),
@@ -137,8 +138,6 @@ describe('the enrollment widget', () => {
   const stage = { IdStage: 9, Token: 't' };
   const contract = (entities: object = {}) => ({ ...stage, Contratto: { IdAdesione: 4, ...entities } });
   const save = () => dispatch(new actions.SaveModelSuccess(contract(), stage, 'next'));
-  const arriveBy = (type: string) =>
-    vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ type } as PerformanceNavigationTiming]);
 
   it('adds the offer to the address after a mailed link, so that a reload restores the contract', () => {
     dispatch(new actions.ContractRecoveryRequest('link', 't'));
@@ -147,7 +146,6 @@ describe('the enrollment widget', () => {
     const [[address]] = page.replaceState.mock.calls;
     expect(address).toBe('https://host/page?lingua=it&token=a');
 
-    arriveBy('reload');
     dispatched = [];
     begin(new URL(address).search);
     expect(dispatchedOf(actions.ContractRecoveryRequestSuccess)).toEqual([
@@ -158,15 +156,14 @@ describe('the enrollment widget', () => {
   const resumed = new actions.ContractRecoveryRequestSuccess(9, '', 't', 'a', 0);
   const anew = (token: string) => [new actions.LoadConfig(token)];
   it.each<[string, string, string, Action[]]>([
-    ['begun', 'reload', '?token=a', [new actions.SetExtraModel(stage), ...anew('a')]],
-    ['saved', 'reload', '?token=a', [resumed]],
-    ['saved', 'back_forward', '?token=a', [resumed]],
-    ['saved', 'navigate', '?token=a', anew('a')],
-    ['saved', 'reload', '?token=c', anew('c')],
-    ['saved', 'reload', '', []],
+    ['begun', 'comes back', '?token=a', [new actions.SetExtraModel(stage), ...anew('a')]],
+    ['saved', 'comes back', '?token=a', [resumed]],
+    ['saved', 'opens a link', '?token=a', anew('a')],
+    ['saved', 'comes back', '?token=c', anew('c')],
+    ['saved', 'comes back', '', []],
   ])(
-    'restores a contract only after a reload or a step back: contract %s, "%s" to the address "%s"',
-    (state, type, search, done) => {
+    'restores a %s contract only for a customer who comes back to it: %s to the address "%s"',
+    (state, arrival, search, done) => {
       const fixture = beginStep();
       dispatch(new actions.ModelValuePatch({ Utente: { Username: 'ann', Password: 'old' } }));
       if (state === 'saved') {
@@ -177,7 +174,9 @@ describe('the enrollment widget', () => {
       dispatched = [];
       expect(JSON.stringify(sessionStorage)).not.toMatch(/old|secret/);
 
-      arriveBy(type);
+      if (arrival === 'opens a link') {
+        history.pushState(null, '');
+      }
       begin(search);
       expect(
         dispatchedOf(actions.SetExtraModel, actions.LoadConfig, actions.ContractRecoveryRequestSuccess),
@@ -199,7 +198,6 @@ describe('the enrollment widget', () => {
     const fixture = beginStep();
     save();
     fixture.destroy();
-    arriveBy('reload');
     begin('?token=a');
     dispatch(new actions.ContractRecoveryRequestError({ status: 503 }));
     expect(page.reload).not.toHaveBeenCalled();
@@ -210,7 +208,6 @@ describe('the enrollment widget', () => {
 
   it('restores no draft for an offer that its page excludes', () => {
     beginStep().destroy();
-    arriveBy('reload');
     begin('?token=a', { tokenAcceptanceMode: 'ONLY', includedTokens: ['b'] });
     expect(page.assign.mock.calls).toEqual([['/none']]);
   });
