@@ -3,10 +3,11 @@ import { ChangeDetectionStrategy, Component, computed, signal } from '@angular/c
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { MatIconButton } from '@angular/material/button';
-import { MatDatepickerModule } from '@angular/material/datepicker';
+import { MatDatepickerInputEvent, MatDatepickerModule } from '@angular/material/datepicker';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatIcon } from '@angular/material/icon';
 import { MatInput } from '@angular/material/input';
+import { subYears } from 'date-fns/subYears';
 import { QorCalendarDirective } from '../../dates/calendar.directive';
 import { ITALIAN_DATES } from '../../dates/italian-dates';
 import { QorCodeDirective } from '../../text/code.directive';
@@ -107,6 +108,18 @@ export class QorField extends QorFieldBase<FieldConfig> {
     if (this._config.type !== 'password' && text !== input.value) {
       input.value = text;
       input.dispatchEvent(new Event('input', { bubbles: true }));
+    }
+  }
+
+  /** Reads a year of two digits in the century before, if the field takes only earlier days: "58" is 1958 then. */
+  protected chooseCentury({ value, targetElement }: MatDatepickerInputEvent<Date>): void {
+    const latest = this.maxDate();
+    const typed = (targetElement as HTMLInputElement).value;
+    if (value && latest && value > latest && !typed.includes(String(value.getFullYear()))) {
+      const earlier = subYears(value, 100);
+      if (earlier >= (this.minDate() ?? earlier)) {
+        this._control.setValue(earlier);
+      }
     }
   }
 

@@ -200,6 +200,21 @@ describe('a step of an enrollment', () => {
     expect(latest()).toBe('2012-03-02');
   });
 
+  it.each([
+    ['15/03/58', 1958],
+    ['150358', 1958],
+    ['15/03/2058', 2058],
+    ['15/03/05', 2005],
+  ])('reads the birth date %s in the year %i', (typed, year) => {
+    begin(offerOf({ 'ContattoLegale.NascitaData': {} }));
+    fixture.detectChanges();
+    const input = (fixture.nativeElement as HTMLElement).querySelector('input')!;
+    input.value = typed;
+    input.dispatchEvent(new Event('input'));
+    input.dispatchEvent(new Event('change'));
+    expect(at('ContattoLegale.NascitaData').value).toEqual(new Date(year, 2, 15));
+  });
+
   it('loads the postcodes of the chosen town', () => {
     server.get.mockImplementation((url: string) =>
       of(
