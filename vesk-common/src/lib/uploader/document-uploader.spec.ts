@@ -1,5 +1,6 @@
 import { Subject, of } from 'rxjs';
 import { DocumentUploader, UploaderConfig, readExtensions } from './document-uploader';
+import { answerUploads } from './testing/answer-uploads';
 
 const config: UploaderConfig = {
   uploaderId: 3,
@@ -27,7 +28,7 @@ let server: ReturnType<typeof vi.fn<typeof fetch>>;
 
 beforeEach(() => {
   server = vi.fn<typeof fetch>(async () => new Response('{"id":1}'));
-  vi.stubGlobal('fetch', server);
+  answerUploads(server);
   vi.spyOn(console, 'warn').mockImplementation(() => {});
 });
 afterEach(() => {

@@ -1,11 +1,12 @@
 import { of } from 'rxjs';
 import { UploadQueue } from './upload-queue';
+import { answerUploads } from './testing/answer-uploads';
 
 afterEach(() => vi.unstubAllGlobals());
 
 it('keeps failed files for the next upload if `keepsFailed` is true', async () => {
   const server = vi.fn<typeof fetch>(async () => new Response(''));
-  vi.stubGlobal('fetch', server);
+  answerUploads(server);
   const onComplete = vi.fn();
   const queue = new UploadQueue({ keepsFailed: true }, { onComplete });
   const left = () => queue.files().map(({ name }) => name);
@@ -34,7 +35,7 @@ it('an upload without progress fails, and the next file is uploaded', async () =
     (_, request) =>
       new Promise((_, reject) => request!.signal!.addEventListener('abort', () => reject(new Error()))),
   );
-  vi.stubGlobal('fetch', server);
+  answerUploads(server);
   const [onError, onSuccess] = [vi.fn(), vi.fn()];
   const queue = new UploadQueue({}, { onError, onSuccess });
   const [stuck, next] = [new File(['a'], 'a.pdf'), new File(['b'], 'b.pdf')];

@@ -6,6 +6,7 @@ import { firstValueFrom, of } from 'rxjs';
 import { JwtModule } from '@dalo/jwt/jwt.module';
 import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { answerUploads } from '@vesk-common/uploader/testing/answer-uploads';
 import { $api } from '@vesk-common-root/api';
 import { PrevisioniQuery } from '../models/previsioni';
 import { PrevisioniConsumoService } from './previsioni-consumo.service';
@@ -91,7 +92,7 @@ describe('forecasts', () => {
 
   it.each([200, 400, 500])('make lists read again after the answer %i', async (status) => {
     const forget = vi.spyOn(TestBed.inject(AuthHttpService).apollo, 'forget');
-    vi.stubGlobal('fetch', async () => new Response('', { status }));
+    answerUploads(async () => new Response('', { status }));
     const service = TestBed.inject(PrevisioniConsumoService);
     const over = vi.fn();
     service

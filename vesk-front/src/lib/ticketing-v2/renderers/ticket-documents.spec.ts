@@ -3,6 +3,7 @@ import { Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorGroup } from '@qor/forms/group.component';
+import { answerUploads } from '@vesk-common/uploader/testing/answer-uploads';
 import { TicketDocumentsDownloadControl } from '@vesk-front/requests/models/ticket-documents-download.control';
 import {
   TicketDocumentsUploadConfig,
@@ -87,7 +88,7 @@ describe('the documents of a request', () => {
 
   beforeEach(() => {
     server.mockReset().mockImplementation(accepted);
-    vi.stubGlobal('fetch', server);
+    answerUploads(server);
   });
 
   it('uploads a file as soon as it is chosen, and is valid then', async () => {

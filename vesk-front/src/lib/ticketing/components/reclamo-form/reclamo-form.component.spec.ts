@@ -9,6 +9,7 @@ import { MotiviReclamoConfig } from '@vesk-common/ticketing/models/motivi-reclam
 import { ReclamoResourceWithConfig, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
+import { answerUploads } from '@vesk-common/uploader/testing/answer-uploads';
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import { OfferedSubjects } from '@vesk-front/requests/services/offered-subjects.service';
 import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
@@ -175,7 +176,7 @@ describe('the form of a request', () => {
   beforeEach(() => {
     server = new Server();
     openDialog.mockReset();
-    vi.stubGlobal('fetch', server.upload);
+    answerUploads(server.upload);
   });
   afterEach(() => vi.unstubAllGlobals());
 

@@ -16,6 +16,7 @@ import { provideMockServer } from '@vesk-common/testing/mock-server';
 import { DownloadEnd, DownloadFileBaseService } from '@vesk-common/downloads/download-file-base.service';
 import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
 import { PageLocation } from '@vesk-common/page/page-location.service';
+import { answerUploads } from '@vesk-common/uploader/testing/answer-uploads';
 import { GatewayResult } from '@vesk-front/fatturazione/models/gateway-result';
 import { AdesioneStorageKey } from '../../../models/storage-keys';
 import { ContractUploads, FileUploadConfig } from '../../../services/contract-uploads.service';
@@ -203,7 +204,7 @@ describe('the elements of a step that are no contract fields', () => {
 
     beforeEach(() => {
       upload.mockReset().mockImplementation(accepted);
-      vi.stubGlobal('fetch', upload);
+      answerUploads(upload);
     });
 
     it('are uploaded after the contract gets its stage, and then let the customer continue', async () => {
