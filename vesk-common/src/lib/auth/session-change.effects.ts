@@ -13,7 +13,7 @@ import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskOAuthService } from '@vesk-common/oauth/providers/vesk-oauth.service';
 import { LogoutOAuth, LogoutOAuthEnd } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/auth/oauth.models';
-import { deviceStorage, pageStorage } from '@vesk-common/storage/browser-storage';
+import { deviceStorage, storageWrites } from '@vesk-common/storage/browser-storage';
 import { LOGIN_URL, forgetCustomer } from '@vesk-common/storage/storage-utils';
 import { storeOpenForms } from '@vesk-common/storage/store-open-forms';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
@@ -83,7 +83,7 @@ export class SessionChangeEffects {
     const finished$ = this.finishPage();
     this.forget(action);
     return finished$.pipe(
-      tap(() => (pageStorage.isClosed ||= !keepsPage(action))),
+      tap(() => (storageWrites.areStopped ||= !keepsPage(action))),
       switchMap(() => this.leaveProvider(action)),
     );
   }

@@ -6,7 +6,7 @@ import { PageLocation } from '@vesk-common/page/page-location.service';
 import { pageRestored$ } from '@vesk-common/page/page-restored';
 import { AuthState } from '@vesk-common/auth/auth.models';
 import { FK_AuthFeature, getAuth } from '@vesk-common/auth/session-selectors';
-import { pageStorage, readStoredSlice, tabStorage } from '@vesk-common/storage/browser-storage';
+import { readStoredSlice, storageWrites, tabStorage } from '@vesk-common/storage/browser-storage';
 import { TAB_OWNER, clearSessionStorage } from '@vesk-common/storage/storage-utils';
 
 /** Elements with a customer's input. A page that the browser restores with one of them loads anew. */
@@ -31,7 +31,7 @@ export function followStoredSession(): void {
         if (own.user && own.user.idContatto !== stored?.user?.idContatto && !stored?.hasExpired) {
           clearSessionStorage();
         }
-        pageStorage.isClosed = true;
+        storageWrites.areStopped = true;
         page.renew();
       } else if (type === 'pageshow' && document.querySelector(PRIVATE_ELEMENTS)) {
         page.renew();

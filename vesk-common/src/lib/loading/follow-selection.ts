@@ -32,8 +32,9 @@ export function followSelection<S, T extends NonNullable<unknown>>(
   });
   const hasContent = () => untracked(value) !== undefined;
   const readAgain = (isAsked: boolean) => {
-    // `hasContent` must be called first, because it reads `value`, which can only keep a value that was read before.
-    const isQuiet = hasContent() && !isAsked && !untracked(isLoading);
+    // Must come first: it reads `value`, which can only keep a value that was read before the new answer.
+    const hadContent = hasContent();
+    const isQuiet = hadContent && !isAsked && !untracked(isLoading);
     reading.update((last) => last && { ...last, isQuiet });
   };
   const trackLoad = injectLoadTracker(hasContent, () => readAgain(false), reloadPolicy);

@@ -4,10 +4,10 @@ const ISO_DATE = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
 export const SLICE_PREFIX = 'vesk-app-';
 
 /**
- * Closed once the session of this page is over. The page is about to load anew, and writes nothing more to either
+ * Stopped once the session of this page is over. The page is about to load anew, and writes nothing more to either
  * storage, because the next customer would find it.
  */
-export const pageStorage = { isClosed: false };
+export const storageWrites = { areStopped: false };
 
 /**
  * One of the browser's two storages. A page in a sandbox has none: reading gives nothing then. Writing does nothing
@@ -48,7 +48,7 @@ class BrowserStorage implements Pick<Storage, 'getItem' | 'setItem' | 'removeIte
   }
 
   private change(work: (storage: Storage) => void): void {
-    if (!pageStorage.isClosed) {
+    if (!storageWrites.areStopped) {
       this.run(work);
     }
   }

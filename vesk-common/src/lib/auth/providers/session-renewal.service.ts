@@ -109,6 +109,6 @@ export class SessionRenewal {
         idAnagrafica: anagrafica?.idAnagrafica,
       });
     }
-    return new Logout(isAdmin, undefined, undefined, true);
+    return Logout.afterExpiry(isAdmin);
   }
 }

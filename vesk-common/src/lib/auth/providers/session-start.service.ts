@@ -106,7 +106,10 @@ export class SessionStart {
     }
   }
 
-  /** The app then starts anew (`SessionChangeEffects`). */
+  /**
+   * Several changes of session may be dispatched in a row: a sign-out of another customer, a change of record, the
+   * sign-in. The reducers need each of them, and `SessionChangeEffects` starts the app anew only for the last one.
+   */
   private storeSession(session: NewSession, fingerprint: string, options: SignInOptions): void {
     const { userInfo, anagrafiche, tokens } = session;
     const { hasTags, isAdmin, isSso = false } = options;

@@ -107,4 +107,8 @@ export class Logout {
     /** True when the server has ended the session, not the customer. */
     readonly hasExpired?: boolean,
   ) {}
+
+  static afterExpiry(isAdmin?: boolean | null): Logout {
+    return new Logout(isAdmin, undefined, undefined, true);
+  }
 }
