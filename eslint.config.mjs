@@ -87,8 +87,9 @@ export default tseslint.config(
         'error',
         ...SYNTAX,
         {
-          selector: 'ImportDeclaration[source.value=/for-other-programs/]',
-          message: 'Only other programs use these files. Move the file out of for-other-programs first.',
+          selector: 'ImportDeclaration[source.value=/for-other-programs|vyx-grid/]',
+          message:
+            'Only other programs use these files. Use @qor/grid for vyx-grid, and move other files out of for-other-programs first.',
         },
       ],
     },

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Routes, provideRouter } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { Store, StoreModule } from '@ngrx/store';
-import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-container.directive';
+import { QorResponsiveContainer } from '@qor/grid/responsive-container.directive';
 import { NavItem } from '../navigation/models/nav-item';
 import { NAV_ITEMS } from '../navigation/models/nav-items';
 import { STORE_NAVIGATION, getCurrentTitle, navigationReducer } from '../navigation/store/navigation.store';
@@ -20,7 +20,7 @@ import { STORE_VISUALIZATION, reducers } from './store/visualization.store';
 /** Shows the values of its inputs. */
 @Component({
   selector: 'app-probe',
-  hostDirectives: [VyxContainerDirective],
+  hostDirectives: [QorResponsiveContainer],
   template: '{{ detailUrl() }} {{ supply() }} {{ services() }}',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

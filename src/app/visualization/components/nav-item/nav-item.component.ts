@@ -3,8 +3,8 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, NavigationEnd, Router, RouterOutlet } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { filter } from 'rxjs';
+import { QorGridService } from '@qor/grid/grid.service';
 import { stateObservableValue } from '@vesk-common/state-utils';
-import { VyxGridService } from '@vesk-common/vyx-grid/services/vyx-grid.service';
 import { pathOf } from '../../../layout/completed-path';
 import { EVERY_UTILITY } from '../../../navigation/models/nav-item';
 import { NavigationService } from '../../../navigation/services/navigation.service';
@@ -27,7 +27,7 @@ import { rememberScroll } from './remember-scroll';
 export class NavItemComponent implements OnInit {
   private readonly store = inject(Store);
   private readonly router = inject(Router);
-  private readonly grid = inject(VyxGridService);
+  private readonly grid = inject(QorGridService);
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly content = viewChild.required<ElementRef<HTMLElement>>('content');
 

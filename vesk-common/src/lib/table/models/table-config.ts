@@ -1,4 +1,4 @@
-import { VyxMode } from '../../vyx-grid/services/vyx-grid-settings.service';
+import { QorGridMode } from '@qor/grid/grid-settings';
 import { TableItemVisibility } from './table-item-visibility';
 import { TableSourceColumn, TableSourceConfig, TableSourceGroup } from './table-source-config';
 
@@ -13,7 +13,7 @@ export interface TableConfig {
   /** "ASC" or "DESC", in any letter case. */
   defaultSortOrder?: string | null;
   /** The widest mode in which the table has one column. */
-  oneColumnModeBreakpoint?: VyxMode | '' | null;
+  oneColumnModeBreakpoint?: QorGridMode | '' | null;
   categorizedDetails?: boolean;
   columns?: (TableColumnConfig & { fieldRef: string })[];
   actions?: (TableColumnConfig & { actionRef: string })[];

@@ -1,7 +1,7 @@
 import { TemplateRef } from '@angular/core';
 import { textSearch } from '@qor/text/search';
+import { QorGridMode } from '@qor/grid/grid-settings';
 import { plainText } from '@vesk-common/pipes';
-import { VyxMode } from '../../../vyx-grid/services/vyx-grid-settings.service';
 import { VeskTableColumnDirective } from '../../directives/vesk-table-column.directive';
 import { VeskDaloTableColumn } from './models/vesk-dalo-table-config';
 
@@ -27,13 +27,13 @@ interface ColumnLayout {
 
 /** Decides for the table's width which columns the row shows, and which its details. */
 export function layOutColumns(
-  mode: VyxMode | null,
+  mode: QorGridMode | null,
   ids: readonly string[],
   columns: readonly VeskDaloTableColumn[],
   cellTemplates: readonly VeskTableColumnDirective<never>[],
   rows: readonly object[],
 ): ColumnLayout {
-  const isNow = (modes?: Record<VyxMode, boolean>) => Boolean(mode && modes?.[mode]);
+  const isNow = (modes?: Record<QorGridMode, boolean>) => Boolean(mode && modes?.[mode]);
   const draw = (id: string): DrawnColumn | [] => {
     const column = columns.find((candidate) => candidate.id === id);
     const cell = cellTemplates.find((candidate) => candidate.veskTableColumn() === id);

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { VyxGridService } from '../../../vyx-grid/services/vyx-grid.service';
+import { QorGridService } from '@qor/grid/grid.service';
 import { VeskTableColumnDirective } from '../../directives/vesk-table-column.directive';
 import { TableConfig } from '../../models/table-config';
 import { tableSource } from '../../models/table-source-config';
@@ -88,7 +88,7 @@ let list: ListComponent;
 
 function widen(width: number): void {
   vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(width);
-  TestBed.inject(VyxGridService).SizeChanged.next();
+  TestBed.inject(QorGridService).SizeChanged.next();
   fixture.detectChanges();
 }
 

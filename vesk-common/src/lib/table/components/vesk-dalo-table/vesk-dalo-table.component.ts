@@ -25,14 +25,13 @@ import { map, skip } from 'rxjs';
 import { RowPages } from '@dalo/table/row-pages';
 import { RowSelection } from '@dalo/table/row-selection';
 import { sortRows } from '@dalo/table/sort-rows';
-import { GRID_MODES } from '@qor/grid/grid-settings';
+import { GRID_MODES, QorGridMode } from '@qor/grid/grid-settings';
+import { QorResponsiveContainer } from '@qor/grid/responsive-container.directive';
 import { letterScale } from '@qor/text/letter-scale';
 import { EmptyStateComponent } from '../../../empty-state/empty-state.component';
 import { LoadStateComponent } from '../../../loading/components/load-state/load-state.component';
 import { StateMarkComponent } from '../../../state-mark/state-mark.component';
 import { LoadedValue, LoadedInput, toLoadedValue, loaded } from '../../../loading/follow-selection';
-import { VyxContainerDirective } from '../../../vyx-grid/directives/vyx-container.directive';
-import { VyxMode } from '../../../vyx-grid/services/vyx-grid-settings.service';
 import { VeskTableColumnDirective } from '../../directives/vesk-table-column.directive';
 import { IntlPaginatorService } from '../../intl-paginator/intl-paginator.service';
 import { VeskDaloRowDetailComponent } from '../vesk-dalo-rowdetail/vesk-dalo-rowdetail.component';
@@ -63,7 +62,7 @@ export class VeskDaloTableAction {}
   templateUrl: './vesk-dalo-table.component.html',
   styleUrl: './vesk-dalo-table.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
-  hostDirectives: [VyxContainerDirective],
+  hostDirectives: [QorResponsiveContainer],
   viewProviders: [
     { provide: MatPaginatorIntl, useExisting: IntlPaginatorService },
     // Checkboxes show the selection and don't change by themselves, because the limit may refuse a tap.
@@ -95,7 +94,7 @@ export class VeskDaloTableComponent<T extends object> {
   readonly emptyState = input<string>();
   readonly emptyIcon = input('search_off');
   /** The widest mode in which the table has one column. */
-  readonly oneColumnModeBreakpoint = input<VyxMode | '' | null>();
+  readonly oneColumnModeBreakpoint = input<QorGridMode | '' | null>();
 
   protected readonly settings = computed(
     (): Omit<VeskDaloTableConfig, 'rowDetail'> =>
@@ -110,7 +109,7 @@ export class VeskDaloTableComponent<T extends object> {
   );
 
   private readonly cellTemplates = contentChildren<VeskTableColumnDirective<never>>(VeskTableColumnDirective);
-  private readonly mode = toSignal(inject(VyxContainerDirective).mode$, { requireSync: true });
+  private readonly mode = toSignal(inject(QorResponsiveContainer).mode$, { requireSync: true });
   protected readonly wide = computed(() => MODES.indexOf(this.mode()) >= MODES.indexOf('md'));
   private readonly frame = viewChild.required<ElementRef<HTMLElement>>('frame');
   /** True when the columns of a phone have no room only because of the customer's larger letters. */

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { MatTabsModule } from '@angular/material/tabs';
 import { Store } from '@ngrx/store';
 import { Observable, forkJoin, map } from 'rxjs';
+import { QorResponsiveContainer } from '@qor/grid/responsive-container.directive';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { Utility } from '@vesk-common/enums/fornitura/utility';
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
@@ -11,7 +12,6 @@ import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { chosenItem, followOptions } from '@vesk-common/loading/options';
-import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-container.directive';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { getGlobalFornitura } from '@vesk-front/front-store-state';
 import { SedeRow } from '@vesk-front/sede/models/sede';
@@ -47,7 +47,7 @@ type SitesByUtility = Partial<Record<string, readonly SedeRow[]>>;
   templateUrl: './consumi-fatturati-container.component.html',
   styleUrl: './consumi-fatturati-container.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
-  hostDirectives: [VyxContainerDirective],
+  hostDirectives: [QorResponsiveContainer],
   host: { '[class.with-supply]': 'isFornituraSelected()' },
 })
 export class ConsumiFatturatiContainerComponent {

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { MatTabsModule } from '@angular/material/tabs';
 import { map } from 'rxjs';
+import { QorResponsiveContainer } from '@qor/grid/responsive-container.directive';
 import { TipoMisura } from '@vesk-common/misure-elettriche';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { chosenItem, followOptions } from '@vesk-common/loading/options';
-import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-container.directive';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { MisureShowConfig } from '../../models/misure';
 import { DatiCosPhiComponent } from '../cosphi/dati-cosphi.component';
@@ -33,7 +33,7 @@ const TABS = [
   templateUrl: './misure-elettriche-container.component.html',
   styleUrl: './misure-elettriche-container.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
-  hostDirectives: [VyxContainerDirective],
+  hostDirectives: [QorResponsiveContainer],
 })
 export class MisureElettricheContainerComponent {
   /** The kinds of measures that the page shows. */

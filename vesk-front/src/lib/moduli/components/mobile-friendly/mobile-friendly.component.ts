@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, DOCUMENT, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { QorGridSettings } from '@qor/grid/grid-settings';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { VyxGridSettings } from '@vesk-common/vyx-grid/services/vyx-grid-settings.service';
 import { mobileStyles } from './mobile-styles';
 
 const STYLE_ID = 'fen-mobile-friendly';
@@ -19,7 +19,7 @@ export class MobileFriendlyComponent {
   private readonly document = inject(DOCUMENT);
 
   constructor() {
-    const { md } = inject(VyxGridSettings).breakpointsMap;
+    const { md } = inject(QorGridSettings).breakpointsMap;
     const styles = mobileStyles(md.minWidth - 1, inject(APP_CONFIG).isMobileApp);
     const element = this.getOrCreateStyleElement();
     inject(ModuliService)

@@ -1,6 +1,6 @@
+import { QorGridMode } from '@qor/grid/grid-settings';
 import { VeskFormatter } from '@vesk-common/pipes';
 import { StateSource } from '@vesk-common/state-mark/state-tone';
-import { VyxMode } from '../../../../vyx-grid/services/vyx-grid-settings.service';
 import { TableColumnConfig, TableConfig } from '../../../models/table-config';
 import { TableItemVisibility } from '../../../models/table-item-visibility';
 import {
@@ -14,7 +14,7 @@ import {
 export interface VeskDaloTableConfig {
   pageSize?: number | null;
   pageModes: number[];
-  oneColumnModeBreakpoint?: VyxMode | '' | null;
+  oneColumnModeBreakpoint?: QorGridMode | '' | null;
   rowDetail: VeskDaloRowDetailConfig;
   title?: string;
   emptyState?: string;
@@ -42,9 +42,9 @@ export interface VeskDaloTableColumn {
   /** The direction in which this column sorts the table at first. */
   startSort?: 'asc' | 'desc' | '';
   /** Width modes in which the row shows the column; undefined means all. */
-  responsive?: Record<VyxMode, boolean>;
+  responsive?: Record<QorGridMode, boolean>;
   /** Width modes in which the details of an open row show the column. */
-  detailResponsive?: Record<VyxMode, boolean>;
+  detailResponsive?: Record<QorGridMode, boolean>;
   groupId?: string;
   /** "side" for buttons and links, which are beside the values of the details. */
   detailContext?: 'side' | '';
@@ -114,7 +114,7 @@ export function createTableConfig(source: TableSourceConfig, conf?: TableConfig 
   };
 }
 
-function modesWith(column: TableColumnConfig, visibility: TableItemVisibility): Record<VyxMode, boolean> {
+function modesWith(column: TableColumnConfig, visibility: TableItemVisibility): Record<QorGridMode, boolean> {
   return {
     xs: column.xsmallView === visibility,
     sm: column.smallView === visibility,
@@ -146,7 +146,7 @@ export interface MinimalTableColumn {
   name?: string;
   sortable?: boolean;
   searchable?: boolean;
-  responsive?: Record<VyxMode, boolean>;
+  responsive?: Record<QorGridMode, boolean>;
   pipe?: VeskFormatter;
 }
 

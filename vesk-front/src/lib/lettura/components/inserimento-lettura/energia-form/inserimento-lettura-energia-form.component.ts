@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { Observable, map } from 'rxjs';
+import { QorResponsiveContainer } from '@qor/grid/responsive-container.directive';
 import { Utility } from '@vesk-common/enums/fornitura';
-import { VyxContainerDirective } from '@vesk-common/vyx-grid/directives/vyx-container.directive';
 import { SchedaTecnicaEe } from '@vesk-front/sede/models/sede';
 import { LetturaEnergiaSaveBody, LetturaSaveBody, RegistroEnergia } from '../../../models/lettura-save-body';
 import { LetturaForm } from '../lettura-form/lettura-form';
@@ -13,7 +13,7 @@ import { REGISTRI_ENERGIA, getGruppiRegistri, readRefusal } from './registri-ene
 /** The form for a new reading of an electricity meter, with one time band or three. */
 @Component({
   selector: 'zel-inserimento-lettura-energia-form, [zel-inserimento-lettura-energia-form]',
-  imports: [LetturaFormFrameComponent, RegisterFieldComponent, VyxContainerDirective],
+  imports: [LetturaFormFrameComponent, RegisterFieldComponent, QorResponsiveContainer],
   template: `
     <zel-lettura-form-frame>
       <div vyxContainer>
