@@ -478,7 +478,7 @@ test('a draft that the server no longer has can be deleted or sent as a new requ
   await expect(page.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
 });
 
-test('a new request whose answer was lost is sent only once, also after a reload', async ({
+test('a new request whose answer was lost is not called a draft when the customer saves it after a reload', async ({
   customer,
   page,
 }) => {
@@ -497,7 +497,7 @@ test('a new request whose answer was lost is sent only once, also after a reload
   await page.reload();
   await press(page, 'Chiedi informazioni');
   await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Quando arriva?');
-  await press(page, 'Invia');
+  await press(page, 'Salva bozza');
   await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
   expect(created).toBe(1);
 });

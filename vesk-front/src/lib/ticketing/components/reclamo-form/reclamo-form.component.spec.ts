@@ -210,16 +210,17 @@ describe('the form of a request', () => {
     expect(await press('INVIA', SENT)).toEqual(['update 10', 'upload', 'update 1']);
   });
 
-  it.each<[string, string, unknown, string[]]>([
-    ['a refused one is created again', 'create', refused, ['create 1']],
-    ['one whose answer was lost is not sent twice', 'create', lost, []],
-    ['without an id nothing was sent', 'id', lost, ['id', 'create 1']],
-  ])('after a failure: %s', async (_, call, failure, calls) => {
+  it.each<[string, string, unknown, string, string[]]>([
+    ['a refused one is created again', 'create', refused, 'INVIA', ['create 1']],
+    ['one whose answer was lost is not sent twice', 'create', lost, 'INVIA', []],
+    ['one that was sent is not called a draft', 'create', lost, 'SALVA BOZZA', []],
+    ['without an id nothing was sent', 'id', lost, 'INVIA', ['id', 'create 1']],
+  ])('after a failure: %s', async (_, call, failure, name, calls) => {
     const { press } = await open();
     server.failures[call] = failure;
     await press('INVIA', FAILED);
     await press('RIPROVA', 'Nuova richiesta');
-    expect(await press('INVIA', SENT)).toEqual(calls);
+    expect(await press(name, SENT)).toEqual(calls);
   });
 
   it('sends words that were changed after a lost answer as a new request, if the first one had arrived', async () => {
