@@ -131,12 +131,6 @@ export class TicketFormWorkflowComponent {
     afterNextRender(focus, { injector: this.injector });
   }
 
-  /** Shows the request as the server has it. */
-  protected showStored({ request, ticket }: TicketInForm): void {
-    request.forget();
-    this.begin({ ...ticket, isCreation: false, ticketInformations: request.stored() });
-  }
-
   protected beginAnew({ request, ticket }: TicketInForm): void {
     this.begin({ ...ticket, isCreation: true, ticketInformations: null }, request.moveContent());
   }

@@ -262,21 +262,20 @@ describe('the form of a request', () => {
     expect(page.querySelector('textarea')?.value).toBe('Non gira più');
   });
 
-  it('shows a draft that was sent elsewhere as the server has it', async () => {
-    const { page, press, type } = await open({}, stored());
+  it('discards what was written into a draft that was sent elsewhere', async () => {
+    const { press, type } = await open({}, stored());
     type('textarea', 'Non gira');
     server.kept = stored({ idstatoReclamo: ReclamiStato.Aperto }, false);
     expect(await press('SALVA BOZZA', 'era già arrivata')).toEqual([]);
-    await press('MOSTRA LA RICHIESTA', 'Guasto');
-    await vi.waitFor(() => expect(page.querySelector('textarea')?.value).toBe('Gira da solo'));
-    expect(page.textContent).not.toContain('INVIA');
+    await press('ELIMINA', 'Testo eliminato');
+    expect(server.kept.reclamo.dettagli).toBe('Gira da solo');
   });
 
   it('discards a draft that the server no longer has', async () => {
     const { press } = await open({}, stored());
     server.failures['read'] = new HttpErrorResponse({ status: 404 });
     expect(await press('INVIA', 'Bozza non trovata')).toEqual([]);
-    await press('ELIMINA', 'Bozza eliminata');
+    await press('ELIMINA', 'Testo eliminato');
   });
 
   it('the form of a draft begins with the words that were written after it was saved', async () => {
