@@ -25,13 +25,20 @@ async function writeComplaint(page: Page): Promise<void> {
   await page.getByRole('menuitem', { name: 'Seleziona tutte', exact: true }).click();
   await page.getByRole('textbox', { name: 'Data del guasto' }).fill('01/12/2026');
   const download = page.waitForEvent('download');
-  await press(page, 'Scarica allegato Modulo di reclamo');
+  await tapRow(page, 'Modulo di reclamo');
   await download;
   await attach(page, 'carta.pdf');
 }
 
-const chooseFile = (page: Page, name: string) =>
-  page.getByLabel("Carica documento Documento d'identità").setInputFiles(file(name));
+/** Taps the middle of a document's row, beside its buttons. */
+const tapRow = (page: Page, document: string) =>
+  page.getByRole('listitem').filter({ hasText: document }).click();
+
+async function chooseFile(page: Page, name: string): Promise<void> {
+  const picker = page.waitForEvent('filechooser');
+  await tapRow(page, "Documento d'identità");
+  await (await picker).setFiles(file(name));
+}
 
 async function attach(page: Page, name: string): Promise<void> {
   await chooseFile(page, name);
