@@ -25,13 +25,20 @@ async function writeComplaint(page: Page): Promise<void> {
   await page.getByRole('menuitem', { name: 'Seleziona tutte', exact: true }).click();
   await page.getByRole('textbox', { name: 'Data del guasto' }).fill('01/12/2026');
   const download = page.waitForEvent('download');
-  await press(page, 'Scarica allegato Modulo di reclamo');
+  await tapRow(page, 'Modulo di reclamo');
   await download;
   await attach(page, 'carta.pdf');
 }
 
-const chooseFile = (page: Page, name: string) =>
-  page.getByLabel("Carica documento Documento d'identità").setInputFiles(file(name));
+/** Taps the middle of a document's row, beside its buttons. */
+const tapRow = (page: Page, document: string) =>
+  page.getByRole('listitem').filter({ hasText: document }).click();
+
+async function chooseFile(page: Page, name: string): Promise<void> {
+  const picker = page.waitForEvent('filechooser');
+  await tapRow(page, "Documento d'identità");
+  await (await picker).setFiles(file(name));
+}
 
 async function attach(page: Page, name: string): Promise<void> {
   await chooseFile(page, name);
@@ -478,7 +485,7 @@ test('a draft that the server no longer has can be deleted or sent as a new requ
   await expect(page.getByRole('heading', { name: 'Richiesta inviata' })).toBeVisible();
 });
 
-test('a new request whose answer was lost is sent only once, also after a reload', async ({
+test('a new request whose answer was lost is not called a draft when the customer saves it after a reload', async ({
   customer,
   page,
 }) => {
@@ -497,7 +504,7 @@ test('a new request whose answer was lost is sent only once, also after a reload
   await page.reload();
   await press(page, 'Chiedi informazioni');
   await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Quando arriva?');
-  await press(page, 'Invia');
+  await press(page, 'Salva bozza');
   await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
   expect(created).toBe(1);
 });

@@ -377,8 +377,8 @@ test('a draft that was sent in another tab is reported, and the next new request
 
   await page.getByRole('button', { name: 'INVIA' }).click();
   await expect(page.getByText(`La richiesta #${id} era già arrivata.`)).toBeVisible();
-  await page.getByRole('button', { name: 'MOSTRA LA RICHIESTA' }).click();
-  await expect(page.getByLabel('Descrizione')).toHaveValue('Quando siete aperti ad agosto?');
+  await page.getByRole('button', { name: 'ELIMINA' }).click();
+  await expect(page.getByText('Quello che avevi scritto è stato eliminato.')).toBeVisible();
   await openNew(customer, 319);
   await expect(page.getByLabel('Descrizione')).toHaveValue('');
 });

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input, output } from '@angular/core
 import { MatIconButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 
-/** An icon button for an action on a document. */
+/** An icon button for an action on a document. A style can make the area around it react to taps, too. */
 @Component({
   selector: 'zel-document-action',
   imports: [MatIcon, MatIconButton],
@@ -13,11 +13,11 @@ import { MatIcon } from '@angular/material/icon';
       [attr.aria-label]="label()"
       [disabled]="disabled()"
       [title]="tip() ?? label()"
-      (click)="press.emit()"
     >
       <mat-icon fontSet="material-icons-round">{{ icon() }}</mat-icon>
     </button>
   `,
+  host: { '(click)': 'disabled() || press.emit()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DocumentActionComponent {

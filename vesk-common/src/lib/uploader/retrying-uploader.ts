@@ -4,8 +4,10 @@ import { DocumentUploader, UploadErrorCode, UploaderConfig, UploaderEvents } fro
 
 interface RetryingUploaderEvents<Payload> extends Omit<
   UploaderEvents<Payload>,
-  'onAddingFileFailed' | 'onErrorItem'
+  'afterAddingFile' | 'onAddingFileFailed' | 'onErrorItem'
 > {
+  /** `isRetry` is true if the file takes the place of a failed one. */
+  afterAddingFile(file: File, isRetry: boolean): void;
   onAddingFileFailed(code: UploadErrorCode, file: File): void;
   /** The upload of the file failed. */
   onErrorItem(file: File): void;
@@ -38,8 +40,9 @@ export class RetryingUploader<Payload = unknown> extends DocumentUploader<Payloa
           const count = (uploadedFilesCount?.() ?? 0) + this.uploaderAttribute.files().length;
           const room = this.mostFiles - count;
           const left = this.failed().filter(({ name, size }) => name !== file.name || size !== file.size);
+          const isRetry = left.length < this.failed().length;
           this.failed.set(left.slice(Math.max(left.length - room, 0)));
-          events.afterAddingFile(file);
+          events.afterAddingFile(file, isRetry);
         },
         // Only the limit of the queue has no error code of its own.
         onAddingFileFailed: (code, file) =>

@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { FormControl } from '@angular/forms';
 import { TestBed } from '@angular/core/testing';
 import { provideStore } from '@ngrx/store';
-import { Observable, of, throwError } from 'rxjs';
+import { Observable, firstValueFrom, of, throwError } from 'rxjs';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { storeOpenForms } from '@vesk-common/storage/store-open-forms';
 import { ForcedTicketIdState } from './models/forced-ticket-id-state';
@@ -91,6 +91,7 @@ it.each<[string, Observable<StoredRequest>, string, SendEnd, string[]]>([
   ['has arrived', of(SENT), 'Ciao', 'sent', []],
   ['has arrived before the words were changed', of(SENT), 'Buongiorno', 'alreadySent', []],
   ['has never arrived', refuse(404), 'Ciao', 'sent', ['create final']],
+  ['is missing in the answer', throwError(() => new Error()), 'Ciao', 'sent', ['create final']],
   ['has arrived as a draft', of(DRAFT), 'Ciao', 'sent', ['update final']],
   ['may have arrived', refuse(0), 'Ciao', 'unknown', []],
 ])(
@@ -107,6 +108,15 @@ it.each<[string, Observable<StoredRequest>, string, SendEnd, string[]]>([
     expect([await next.request.send(false), next.calls]).toEqual([end, calls]);
   },
 );
+
+it('does not ask the server for a request whose id was only reserved, for its files', async () => {
+  const first = new Layout().write('Ciao');
+  await firstValueFrom(first.request.reservedId.ticketId$);
+  first.request.leave();
+  const next = new Layout();
+  next.found = refuse(500);
+  expect([await next.request.send(false), next.calls]).toEqual(['sent', ['create final']]);
+});
 
 it('the next form of the same request begins with the unsent words', async () => {
   new Layout().write('Ciao');

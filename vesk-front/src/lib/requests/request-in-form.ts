@@ -39,7 +39,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
 
   /** True if the server may have the request, perhaps in another state than `stored`. */
   get mayBeStored(): boolean {
-    return Boolean(this.stored() ?? this.content?.id) || this.lost() !== undefined;
+    return Boolean(this.stored() ?? this.content?.mayBeStored) || this.lost() !== undefined;
   }
 
   /** The layout calls this once its form exists. */
@@ -72,6 +72,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
         values: this.layout.values(),
         papers: this.layout.uploads?.unsentDocuments(),
         id: this.stored()?.reclamo.idreclamo ?? this.reservedId.value,
+        mayBeStored: this.mayBeStored,
         lost: this.lost(),
       });
     } else {

@@ -13,11 +13,11 @@ export const REQUEST_NOT_SENT: FeedbackDialogData = {
   message: 'La richiesta non è stata inviata. Riaprila per inviarla: quello che hai scritto è ancora lì.',
 };
 
-/** For a customer who has discarded a draft that the server no longer has. */
+/** For a customer who has discarded the content instead of sending it as a new request. */
 export const CONTENT_DISCARDED: RequestOutcome = {
   end: 'sent',
   mark: 'success',
-  header: 'Bozza eliminata',
+  header: 'Testo eliminato',
   message: 'Quello che avevi scritto è stato eliminato.',
 };
 
@@ -39,7 +39,7 @@ export function outcomeOf(
     alreadySent: {
       mark: 'info',
       header: 'Richiesta già inviata',
-      message: `La richiesta #${idreclamo} era già arrivata. Quello che hai scritto è ancora qui: puoi inviarlo come nuova richiesta.`,
+      message: `La richiesta #${idreclamo} era già arrivata. Quello che hai scritto è ancora qui: puoi inviarlo come nuova richiesta, o eliminarlo.`,
     },
     gone: {
       mark: 'info',

@@ -1,5 +1,5 @@
 import { catchError, defer, firstValueFrom, of, throwError } from 'rxjs';
-import { isRefusal } from '@vesk-common/http/http-utils';
+import { isRefusal, isUnreachable } from '@vesk-common/http/http-utils';
 import { UnsendableRequest, hasChangedStep } from '@vesk-common/ticketing/utils/stato-step';
 import type { RequestInForm } from './request-in-form';
 import { RequestLayout, StoredRequest } from './request-layout';
@@ -52,8 +52,9 @@ export class RequestSender<Stored extends StoredRequest> {
   private async checkServer(id: number): Promise<SendEnd | null> {
     const { lost, stored } = this.request;
     const before = stored();
+    // An answer without a request fails too. It means that a new request has never arrived.
     const isMissing = (failure: { status?: number }) =>
-      before ? failure.status === 404 : isRefusal(failure);
+      before ? failure.status === 404 : !isUnreachable(failure);
     const found = await firstValueFrom(
       this.layout
         .read(id)

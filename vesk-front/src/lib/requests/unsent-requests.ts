@@ -21,6 +21,8 @@ export interface UnsentContent {
   papers?: UnsentDocuments;
   /** The id of the request. For a new request it may only be reserved. */
   id?: number;
+  /** True if the server may have a request with this id, because a save was tried. */
+  mayBeStored?: boolean;
   /** The text of the last save if its answer was lost. */
   lost?: string;
 }

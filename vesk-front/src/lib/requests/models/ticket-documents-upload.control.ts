@@ -132,11 +132,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
       this.setValue(uploaded);
     }
     this.toChooseAgain = missing;
-    Object.entries(missing)
-      .filter(([, names]) => names.length)
-      .forEach(([uploaderId, names]) =>
-        this.say(Number(uploaderId), `Da scegliere di nuovo: ${names.join(', ')}`),
-      );
+    this.uploaders.forEach(({ uploaderId }) => this.say(Number(uploaderId)));
   }
 
   find({ uploaderId }: Uploader): UploadedDocument[] {
@@ -256,9 +252,11 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
         responseTransformer: transform,
       },
       {
-        afterAddingFile: () => {
+        afterAddingFile: (file, isRetry) => {
+          if (!isRetry) {
+            this.removeName(uploaderId, file.name);
+          }
           this.say(uploaderId);
-          this.toChooseAgain = { ...this.toChooseAgain, [uploaderId]: [] };
           this.markAsDirty();
           this.revalidate();
           if (!waitsForRequest) {
@@ -286,8 +284,21 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     return uploader;
   }
 
+  /** Removes one name from the files to choose again: `chosen`, or the first one because a new photo has a new name. */
+  private removeName(uploaderId: number, chosen: string): void {
+    const names = this.toChooseAgain[uploaderId] ?? [];
+    const removed = Math.max(names.indexOf(chosen), 0);
+    this.toChooseAgain = {
+      ...this.toChooseAgain,
+      [uploaderId]: names.filter((_, index) => index !== removed),
+    };
+  }
+
+  /** Without a `text`, the message names the files to choose again. */
   private say(uploaderId: number, text?: string): void {
-    this.messages.update((messages) => ({ ...messages, [uploaderId]: text }));
+    const names = this.toChooseAgain[uploaderId] ?? [];
+    const reminder = names.length ? `Da scegliere di nuovo: ${names.join(', ')}` : undefined;
+    this.messages.update((messages) => ({ ...messages, [uploaderId]: text ?? reminder }));
   }
 }
 

@@ -28,6 +28,7 @@ import type { TicketDocumentsDownloadControl } from '@vesk-front/requests/models
             }
           </span>
           <zel-document-action
+            class="whole-row"
             icon="get_app"
             tip="Download"
             [label]="'Scarica allegato ' + document.description"

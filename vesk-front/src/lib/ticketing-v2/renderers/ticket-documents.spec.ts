@@ -147,13 +147,22 @@ describe('the documents of a request', () => {
     expect(element.textContent).not.toContain('non è riuscito');
   });
 
-  it('names the files to choose again, until the customer chooses one of the same kind', async () => {
-    const { control, element, choose, fixture } = await drawUploads();
-    control.restore({ uploaded: [stored], missing: { 8: ['carta.pdf'] } }, true);
+  it('names the files to choose again, until the customer has chosen as many', async () => {
+    const { control, element, choose, press, fixture } = await drawUploads();
+    const missing = { 8: ['foto.pdf', 'carta.pdf'] };
+    control.restore({ uploaded: [stored], missing }, true);
     await fixture.whenStable();
-    expect(element.textContent).toContain('Da scegliere di nuovo: carta.pdf');
-    expect(control.unsentDocuments()).toEqual({ uploaded: [stored], missing: { 8: ['carta.pdf'] } });
+    expect(element.textContent).toContain('Da scegliere di nuovo: foto.pdf, carta.pdf');
+    expect(control.unsentDocuments()).toEqual({ uploaded: [stored], missing });
+
+    server.mockImplementationOnce(async () => new Response('', { status: 500 }));
     await choose('carta.pdf');
+    await vi.waitFor(() => expect(element.textContent).toContain('Il caricamento del file non è riuscito'));
+    await press('Riprova a caricare carta.pdf');
+    await vi.waitFor(() => expect(control.unsentDocuments().missing).toEqual({ 8: ['foto.pdf'] }));
+    expect(element.textContent).toContain('Da scegliere di nuovo: foto.pdf');
+
+    await choose('nuova foto.pdf');
     await vi.waitFor(() => expect(control.unsentDocuments().missing).toEqual({ 8: [] }));
     expect(element.textContent).not.toContain('Da scegliere di nuovo');
   });

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, map, of, shareReplay, throwError } from 'rxjs';
-import { isRefusal } from '@vesk-common/http/http-utils';
+import { isUnreachable } from '@vesk-common/http/http-utils';
 import {
   MotiviReclamoConfigResource,
   MotivoReclamoDefinition,
@@ -45,7 +45,7 @@ export class TicketRemoteDataService {
   isStored(idReclamo: number, idAnagrafica: number): Observable<boolean> {
     return this.get(null, idAnagrafica, idReclamo).pipe(
       map(({ isCreation }) => !isCreation),
-      catchError((failure) => (isRefusal(failure) ? of(false) : throwError(() => failure))),
+      catchError((failure) => (isUnreachable(failure) ? throwError(() => failure) : of(false))),
     );
   }
 

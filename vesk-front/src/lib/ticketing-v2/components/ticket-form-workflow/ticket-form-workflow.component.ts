@@ -28,6 +28,7 @@ import { VeskTimeAgoPipe } from '@vesk-common/pipes/vesk-time-ago.pipe';
 import { getAuth } from '@vesk-common/auth/session-selectors';
 import { TicketLinks } from '@vesk-front/requests/models/reclamo-form.models';
 import { RequestOutcome, CONTENT_DISCARDED, outcomeOf } from '@vesk-front/requests/request-outcome';
+import { isSent } from '@vesk-front/requests/request-state';
 import { UnsentContent } from '@vesk-front/requests/unsent-requests';
 import { outcomeLinks } from '@vesk-front/requests/utils/outcome-links';
 import { tellOutcome } from '@vesk-front/requests/utils/tell-outcome';
@@ -109,8 +110,9 @@ export class TicketFormWorkflowComponent {
     this.outcome.set(SAVING);
     this.isSaving.set(true);
     const end = await firstValueFrom(defer(() => request.send(isDraft)).pipe(staysOpen(this.dialogRef)));
-    const idreclamo = request.stored()?.reclamo.idreclamo;
-    const outcome = outcomeOf(end, idreclamo, { sent: isDraft ? DRAFT_SAVED : SENT, notSent: FAILED });
+    const stored = request.stored();
+    const idreclamo = stored?.reclamo.idreclamo;
+    const outcome = outcomeOf(end, idreclamo, { sent: isSent(stored) ? SENT : DRAFT_SAVED, notSent: FAILED });
     if (saved === this.ticketInForm() && !this.destroyRef.destroyed) {
       this.links.set(end === 'sent' ? outcomeLinks(this.settings()?.links, idreclamo ?? 0) : {});
       this.outcome.set(outcome);
@@ -127,12 +129,6 @@ export class TicketFormWorkflowComponent {
     const focus = () =>
       this.host.querySelector<HTMLElement>('mat-dialog-actions > button:last-child')?.focus();
     afterNextRender(focus, { injector: this.injector });
-  }
-
-  /** Shows the request as the server has it. */
-  protected showStored({ request, ticket }: TicketInForm): void {
-    request.forget();
-    this.begin({ ...ticket, isCreation: false, ticketInformations: request.stored() });
   }
 
   protected beginAnew({ request, ticket }: TicketInForm): void {

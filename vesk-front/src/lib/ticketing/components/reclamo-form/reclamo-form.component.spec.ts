@@ -211,16 +211,17 @@ describe('the form of a request', () => {
     expect(await press('INVIA', SENT)).toEqual(['update 10', 'upload', 'update 1']);
   });
 
-  it.each<[string, string, unknown, string[]]>([
-    ['a refused one is created again', 'create', refused, ['create 1']],
-    ['one whose answer was lost is not sent twice', 'create', lost, []],
-    ['without an id nothing was sent', 'id', lost, ['id', 'create 1']],
-  ])('after a failure: %s', async (_, call, failure, calls) => {
+  it.each<[string, string, unknown, string, string[]]>([
+    ['a refused one is created again', 'create', refused, 'INVIA', ['create 1']],
+    ['one whose answer was lost is not sent twice', 'create', lost, 'INVIA', []],
+    ['one that was sent is not called a draft', 'create', lost, 'SALVA BOZZA', []],
+    ['without an id nothing was sent', 'id', lost, 'INVIA', ['id', 'create 1']],
+  ])('after a failure: %s', async (_, call, failure, name, calls) => {
     const { press } = await open();
     server.failures[call] = failure;
     await press('INVIA', FAILED);
     await press('RIPROVA', 'Nuova richiesta');
-    expect(await press('INVIA', SENT)).toEqual(calls);
+    expect(await press(name, SENT)).toEqual(calls);
   });
 
   it('sends words that were changed after a lost answer as a new request, if the first one had arrived', async () => {
@@ -262,21 +263,20 @@ describe('the form of a request', () => {
     expect(page.querySelector('textarea')?.value).toBe('Non gira più');
   });
 
-  it('shows a draft that was sent elsewhere as the server has it', async () => {
-    const { page, press, type } = await open({}, stored());
+  it('discards what was written into a draft that was sent elsewhere', async () => {
+    const { press, type } = await open({}, stored());
     type('textarea', 'Non gira');
     server.kept = stored({ idstatoReclamo: ReclamiStato.Aperto }, false);
     expect(await press('SALVA BOZZA', 'era già arrivata')).toEqual([]);
-    await press('MOSTRA LA RICHIESTA', 'Guasto');
-    await vi.waitFor(() => expect(page.querySelector('textarea')?.value).toBe('Gira da solo'));
-    expect(page.textContent).not.toContain('INVIA');
+    await press('ELIMINA', 'Testo eliminato');
+    expect(server.kept.reclamo.dettagli).toBe('Gira da solo');
   });
 
   it('discards a draft that the server no longer has', async () => {
     const { press } = await open({}, stored());
     server.failures['read'] = new HttpErrorResponse({ status: 404 });
     expect(await press('INVIA', 'Bozza non trovata')).toEqual([]);
-    await press('ELIMINA', 'Bozza eliminata');
+    await press('ELIMINA', 'Testo eliminato');
   });
 
   it('the form of a draft begins with the words that were written after it was saved', async () => {

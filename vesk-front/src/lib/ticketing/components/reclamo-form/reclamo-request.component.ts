@@ -61,7 +61,7 @@ import { ReclamoSubmission } from './reclamo-submission';
 export class ReclamoRequestComponent implements OnDestroy, OnInit {
   readonly opened = input.required<OpenedRequest>();
   readonly asModal = input(false);
-  /** Emits the request that the next form shows: the stored one, or a new one with the content of this one. */
+  /** Emits a new request that begins with the content of this one. */
   readonly reopen = output<OpenedRequest>();
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -106,14 +106,15 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
     this.model.request.leave();
   }
 
-  protected showStored(): void {
-    const { request, stored } = this.model;
-    request.forget();
-    this.reopenWith({ reclamoRes: stored() });
-  }
-
   protected beginAnew(): void {
-    this.reopenWith({ reclamoRes: null, content: this.model.request.moveContent() });
+    this.dialogRef?.updateSize(DIALOG_BASE_WIDTH);
+    const { config, type } = this.opened();
+    this.reopen.emit({
+      config: { ...config, motiviReclamoDocumentiLog: null },
+      type,
+      reclamoRes: null,
+      content: this.model.request.moveContent(),
+    });
   }
 
   /** Shows the form again, with the focus on the button that sends. */
@@ -128,11 +129,5 @@ export class ReclamoRequestComponent implements OnDestroy, OnInit {
   protected typeClasses(part: 'sections' | 'actions'): string {
     const { idMotivoReclamo, motivoGuid } = this.model.type;
     return `ticket-${part} ${part}-motivoreclamo-${idMotivoReclamo} ${part}-motivoreclamoguid-${motivoGuid}`;
-  }
-
-  private reopenWith(opened: Pick<OpenedRequest, 'reclamoRes' | 'content'>): void {
-    this.dialogRef?.updateSize(DIALOG_BASE_WIDTH);
-    const { config, type } = this.opened();
-    this.reopen.emit({ config: { ...config, motiviReclamoDocumentiLog: null }, type, ...opened });
   }
 }

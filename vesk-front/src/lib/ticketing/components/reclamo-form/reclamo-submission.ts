@@ -23,6 +23,7 @@ import {
   CONTENT_DISCARDED,
   outcomeOf,
 } from '@vesk-front/requests/request-outcome';
+import { isSent } from '@vesk-front/requests/request-state';
 import { outcomeLinks } from '@vesk-front/requests/utils/outcome-links';
 import { tellOutcome } from '@vesk-front/requests/utils/tell-outcome';
 import { ReclamoFormModel, openingState } from './reclamo-form.model';
@@ -139,7 +140,7 @@ export class ReclamoSubmission {
     const isOpen = !this.destroyRef.destroyed;
     if (isOpen && (end === 'alreadySent' || end === 'gone')) {
       this.showOutcome(error);
-    } else if (isDraft) {
+    } else if (isDraft && !isSent(stored())) {
       this.tellDraft(outcome);
     } else if (isOpen && this.asModal()) {
       this.showOutcome(end === 'sent' ? success : error);

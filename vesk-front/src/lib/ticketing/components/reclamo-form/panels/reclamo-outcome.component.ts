@@ -22,10 +22,7 @@ import { RequestOutcome } from '@vesk-front/requests/request-outcome';
           <button matButton type="button" (click)="leave.emit()">CHIUDI</button>
         }
       }
-      @case ('alreadySent') {
-        <button matButton="filled" type="button" (click)="show.emit()">MOSTRA LA RICHIESTA</button>
-        <button matButton type="button" (click)="beginAnew.emit()">NUOVA RICHIESTA</button>
-      }
+      @case ('alreadySent')
       @case ('gone') {
         <button matButton="filled" type="button" (click)="beginAnew.emit()">NUOVA RICHIESTA</button>
         <button matButton type="button" (click)="discard.emit()">ELIMINA</button>
@@ -53,8 +50,6 @@ export class ReclamoOutcomeComponent {
   readonly leave = output();
   /** Shows the form again. */
   readonly retry = output();
-  /** Shows the request as the server has it. */
-  readonly show = output();
   /** Begins a new request with the same content. */
   readonly beginAnew = output();
   readonly discard = output();
