@@ -83,10 +83,6 @@ export class VeskFrontModuleRoot {
     if (this.returnPage) {
       keepDraftAfterSignIn();
     }
-    // Earlier versions stored files of unsent requests there. In a sandboxed page this call fails.
-    void Promise.resolve()
-      .then(() => indexedDB.deleteDatabase('vesk-app'))
-      .catch(() => {});
     this.store.dispatch(new TryRefreshUserInfo());
     this.store.dispatch(new DataSupportEntities([TicketingModel.MotiviReclamoConfigResource]));
     inject(QorNotificationTemplateService).registerTemplateType(VESK_TEMPLATE, () =>

@@ -7,8 +7,8 @@ import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { storeOpenForms } from '@vesk-common/storage/store-open-forms';
 import { ForcedTicketIdState } from './models/forced-ticket-id-state';
 import { RequestInForm } from './request-in-form';
-import { RequestLayout, StoredRequest } from './request-layout';
 import { SendEnd } from './request-sender';
+import { SendableForm, StoredRequest } from './sendable-form';
 import { RequestKey } from './unsent-requests';
 
 const ID = 71;
@@ -19,25 +19,24 @@ const SENT = stored(ReclamiStato.Aperto, 1);
 const NEW: RequestKey = { type: 'v2/19', start: '' };
 const refuse = (status: number) => throwError(() => new HttpErrorResponse({ status }));
 
-const open: Layout[] = [];
+const open: Form[] = [];
 
 /** A form with one field. */
-class Layout implements RequestLayout {
+class Form implements SendableForm {
   readonly calls: string[] = [];
   readonly field = new FormControl('', { nonNullable: true });
   readonly changes$ = this.field.valueChanges;
-  readonly request = TestBed.runInInjectionContext(() => new RequestInForm(this, NEW, this.given));
+  readonly request = TestBed.runInInjectionContext(
+    () => new RequestInForm(NEW, this.given, (known) => new ForcedTicketIdState(of(ID), known)),
+  );
   found: Observable<StoredRequest> = refuse(404);
   answer: Observable<StoredRequest> | null = null;
 
   constructor(private readonly given: StoredRequest | null = null) {
-    this.request.begin();
+    this.request.begin(this);
     open.push(this);
   }
 
-  getForcedTicketId(known?: number) {
-    return new ForcedTicketIdState(of(ID), known);
-  }
   read() {
     return this.found;
   }
@@ -82,9 +81,9 @@ it.each<[string, StoredRequest | null, Observable<StoredRequest>, boolean, SendE
   ['a draft that was deleted elsewhere', DRAFT, refuse(404), false, 'gone', []],
   ['a draft that can not be read before', DRAFT, refuse(0), false, 'notSent', []],
 ])('sends %s', async (_, given, found, asDraft, end, calls) => {
-  const layout = new Layout(given).write('Ciao');
-  layout.found = found;
-  expect([await layout.request.send(asDraft), layout.calls]).toEqual([end, calls]);
+  const form = new Form(given).write('Ciao');
+  form.found = found;
+  expect([await form.request.send(asDraft), form.calls]).toEqual([end, calls]);
 });
 
 it.each<[string, Observable<StoredRequest>, string, SendEnd, string[]]>([
@@ -97,12 +96,12 @@ it.each<[string, Observable<StoredRequest>, string, SendEnd, string[]]>([
 ])(
   'sending again after a lost answer creates no second request: the first one %s',
   async (_, found, text, end, calls) => {
-    const first = new Layout().write('Ciao');
+    const first = new Form().write('Ciao');
     first.answer = refuse(0);
     expect(await first.request.send(false)).toBe('unknown');
     first.request.leave();
 
-    const next = new Layout();
+    const next = new Form();
     expect(next.field.value).toBe('Ciao');
     next.write(text).found = found;
     expect([await next.request.send(false), next.calls]).toEqual([end, calls]);
@@ -110,42 +109,42 @@ it.each<[string, Observable<StoredRequest>, string, SendEnd, string[]]>([
 );
 
 it('does not ask the server for a request whose id was only reserved, for its files', async () => {
-  const first = new Layout().write('Ciao');
+  const first = new Form().write('Ciao');
   await firstValueFrom(first.request.reservedId.ticketId$);
   first.request.leave();
-  const next = new Layout();
+  const next = new Form();
   next.found = refuse(500);
   expect([await next.request.send(false), next.calls]).toEqual(['sent', ['create final']]);
 });
 
 it('the next form of the same request begins with the unsent words', async () => {
-  new Layout().write('Ciao');
+  new Form().write('Ciao');
   storeOpenForms();
-  const second = new Layout();
+  const second = new Form();
   expect(second.field.value).toBe('Ciao');
   await second.request.send(true);
-  expect(new Layout().field.value).toBe('');
+  expect(new Form().field.value).toBe('');
 
   second.write('Buongiorno').request.leave();
-  expect(new Layout().field.value).toBe('');
-  expect(new Layout(DRAFT).field.value).toBe('Buongiorno');
+  expect(new Form().field.value).toBe('');
+  expect(new Form(DRAFT).field.value).toBe('Buongiorno');
 });
 
 it('a new request does not begin with the words of a stored one', () => {
-  new Layout(DRAFT).write('Ciao').request.leave();
-  expect(new Layout().field.value).toBe('');
-  expect(new Layout(DRAFT).field.value).toBe('Ciao');
+  new Form(DRAFT).write('Ciao').request.leave();
+  expect(new Form().field.value).toBe('');
+  expect(new Form(DRAFT).field.value).toBe('Ciao');
 });
 
 it('unsent words are deleted after 30 days', () => {
   vi.useFakeTimers({ toFake: ['Date'] });
-  new Layout().write('Ciao').request.leave();
+  new Form().write('Ciao').request.leave();
   vi.setSystemTime(Date.now() + 31 * 86_400_000);
   TestBed.resetTestingModule();
   TestBed.configureTestingModule({
     providers: [provideStore({ auth: () => ({ user: { idContatto: 5 } }) })],
   });
-  expect(new Layout().field.value).toBe('');
+  expect(new Form().field.value).toBe('');
   expect(localStorage).toHaveLength(0);
   vi.useRealTimers();
 });

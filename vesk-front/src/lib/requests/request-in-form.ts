@@ -2,9 +2,10 @@ import { inject, signal } from '@angular/core';
 import { Subject, debounce, race, takeUntil, timer } from 'rxjs';
 import { pageEnds$ } from '@vesk-common/storage/store-open-forms';
 import { uuidv4 } from '@vesk-common/utils/uuidv4';
-import { RequestLayout, StoredRequest } from './request-layout';
+import { ForcedTicketIdState } from './models/forced-ticket-id-state';
 import { RequestSender, SendEnd } from './request-sender';
 import { isOpen } from './request-state';
+import { SendableForm, StoredRequest } from './sendable-form';
 import { RequestKey, UnsentRequests, UnsentContent } from './unsent-requests';
 
 /** How long the customer stops typing before the content is stored, in milliseconds. */
@@ -14,7 +15,7 @@ const WRITING_PAUSE = 300;
 export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   private readonly unsent = inject(UnsentRequests);
   /** The name of this form's record in `UnsentRequests`. */
-  private readonly form = uuidv4();
+  private readonly recordName = uuidv4();
   private readonly found = this.earlierContent ? undefined : this.findContent();
   private readonly content = this.earlierContent ?? this.found;
   private readonly closed$ = new Subject<void>();
@@ -24,31 +25,35 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
 
   /** The request as the server last sent it; null while it is new. */
   readonly stored = signal(this.opened);
-  /** The text of the last save if its answer was lost. Empty if that save was a draft. */
-  readonly lost = signal(this.content?.lost);
+  /** The text of the last save, until the server has confirmed it. Empty if that save was a draft. */
+  readonly unconfirmed = signal(this.content?.unconfirmed);
   /** A new request is created under this id, so that a second try after a lost answer creates no second request. */
-  readonly reservedId = this.layout.getForcedTicketId(this.opened ? undefined : this.content?.id);
+  readonly reservedId = this.reserveId(this.opened ? undefined : this.content?.id);
+  /** Set by `begin`. */
+  private form!: SendableForm<Stored>;
 
-  /** `earlierContent` is that of another request, with which this new one begins. */
   constructor(
-    private readonly layout: RequestLayout<Stored>,
     private readonly key: RequestKey,
     private readonly opened: Stored | null,
+    /** Reserves an id when it is first needed, unless an earlier form has reserved the `known` one. */
+    private readonly reserveId: (known?: number) => ForcedTicketIdState,
+    /** The content of another request, with which this new one begins. */
     private readonly earlierContent?: UnsentContent,
   ) {}
 
   /** True if the server may have the request, perhaps in another state than `stored`. */
   get mayBeStored(): boolean {
-    return Boolean(this.stored() ?? this.content?.mayBeStored) || this.lost() !== undefined;
+    return Boolean(this.stored() ?? this.content?.mayBeStored) || this.unconfirmed() !== undefined;
   }
 
-  /** The layout calls this once its form exists. */
-  begin(): void {
-    const { found, layout, content } = this;
+  /** Fills in the unsent content, and stores each change from now on. Call it before any other method. */
+  begin(form: SendableForm<Stored>): void {
+    this.form = form;
+    const { found, content } = this;
     if (content) {
-      layout.fill(content.values);
-      if (content.papers) {
-        layout.uploads?.restore(content.papers, !this.opened);
+      form.fill(content.values);
+      if (content.documents) {
+        form.uploads?.restore(content.documents, !this.opened);
       }
       this.keep();
     }
@@ -56,7 +61,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
       // From now on the content is stored by this form.
       this.unsent.forget(found.form);
     }
-    layout.changes$
+    form.changes$
       .pipe(
         debounce(() => race(timer(WRITING_PAUSE), pageEnds$)),
         takeUntil(this.closed$),
@@ -66,24 +71,24 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
 
   /** Stores what the customer has entered, if there is anything. */
   keep(): void {
-    if (this.isWritten() || this.lost() !== undefined) {
+    if (this.isWritten() || this.unconfirmed() !== undefined) {
       const { type, start } = this.key;
-      this.unsent.keep(this.form, this.isNew ? { type, start } : { type }, {
-        values: this.layout.values(),
-        papers: this.layout.uploads?.unsentDocuments(),
+      this.unsent.keep(this.recordName, this.isNew ? { type, start } : { type }, {
+        values: this.form.values(),
+        documents: this.form.uploads?.unsentDocuments(),
         id: this.stored()?.reclamo.idreclamo ?? this.reservedId.value,
         mayBeStored: this.mayBeStored,
-        lost: this.lost(),
+        unconfirmed: this.unconfirmed(),
       });
     } else {
-      this.unsent.forget(this.form);
+      this.unsent.forget(this.recordName);
     }
   }
 
   /** Sends the request or saves it as a draft, also if the customer closes the form meanwhile. */
   async send(asDraft: boolean): Promise<SendEnd> {
     this.isSending = true;
-    const end = await new RequestSender(this, this.layout).send(asDraft);
+    const end = await new RequestSender(this, this.form).send(asDraft);
     this.isSending = false;
     if (end === 'sent') {
       this.forget();
@@ -96,9 +101,9 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
 
   /** Deletes the stored content, because the server has it or the customer has discarded it. */
   forget(): void {
-    this.lost.set(undefined);
-    this.layout.written().forEach((control) => control.markAsPristine());
-    this.unsent.forget(this.form);
+    this.unconfirmed.set(undefined);
+    this.form.written().forEach((control) => control.markAsPristine());
+    this.unsent.forget(this.recordName);
   }
 
   /** Call it when the form is closed. */
@@ -106,19 +111,19 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     this.closed$.next();
     this.keep();
     if (!this.isSending) {
-      this.layout.uploads?.endUploads();
+      this.form.uploads?.endUploads();
     }
   }
 
   /** Returns the content for a new request and deletes it here. Documents on the server stay with this request. */
   moveContent(): UnsentContent {
-    const content = { values: this.layout.values(), papers: this.layout.uploads?.unsentDocuments(false) };
+    const content = { values: this.form.values(), documents: this.form.uploads?.unsentDocuments(false) };
     this.forget();
     return content;
   }
 
   private isWritten(): boolean {
-    return this.layout.written().some(({ dirty }) => dirty);
+    return this.form.written().some(({ dirty }) => dirty);
   }
 
   private findContent() {

@@ -2,8 +2,8 @@ import { catchError, defer, firstValueFrom, of, throwError } from 'rxjs';
 import { isRefusal, isUnreachable } from '@vesk-common/http/http-utils';
 import { UnsendableRequest, hasChangedStep } from '@vesk-common/ticketing/utils/stato-step';
 import type { RequestInForm } from './request-in-form';
-import { RequestLayout, StoredRequest } from './request-layout';
 import { isDraft } from './request-state';
+import { SendableForm, StoredRequest } from './sendable-form';
 
 /**
  * The outcome of a try to send a request. `unknown`: the answer to a save was lost. `alreadySent`: the server has the
@@ -18,12 +18,12 @@ export type SendEnd = 'sent' | 'notSent' | 'unknown' | 'alreadySent' | 'gone';
 export class RequestSender<Stored extends StoredRequest> {
   constructor(
     private readonly request: RequestInForm<Stored>,
-    private readonly layout: RequestLayout<Stored>,
+    private readonly form: SendableForm<Stored>,
   ) {}
 
   async send(asDraft: boolean): Promise<SendEnd> {
-    const { lost, mayBeStored, reservedId, stored } = this.request;
-    const { uploads } = this.layout;
+    const { unconfirmed, mayBeStored, reservedId, stored } = this.request;
+    const { uploads } = this.form;
     try {
       const id = stored()?.reclamo.idreclamo ?? (await firstValueFrom(reservedId.ticketId$));
       const end = mayBeStored ? await this.checkServer(id) : null;
@@ -44,52 +44,52 @@ export class RequestSender<Stored extends StoredRequest> {
       return 'sent';
     } catch (failure) {
       console.warn('The request was not sent.', failure);
-      return lost() === undefined ? 'notSent' : 'unknown';
+      return unconfirmed() === undefined ? 'notSent' : 'unknown';
     }
   }
 
   /** Reads the request from the server. Returns null if the request is still to be saved. */
   private async checkServer(id: number): Promise<SendEnd | null> {
-    const { lost, stored } = this.request;
+    const { unconfirmed, stored } = this.request;
     const before = stored();
     // An answer without a request fails too. It means that a new request has never arrived.
     const isMissing = (failure: { status?: number }) =>
       before ? failure.status === 404 : !isUnreachable(failure);
     const found = await firstValueFrom(
-      this.layout
+      this.form
         .read(id)
         .pipe(catchError((failure) => (isMissing(failure) ? of(null) : throwError(() => failure)))),
     );
     if (!found) {
       return before ? 'gone' : null;
     }
-    const isSame = lost() === this.valuesAsText() && !this.layout.uploads?.waiting().length;
+    const isSame = unconfirmed() === this.valuesAsText() && !this.form.uploads?.waiting().length;
     this.take(found);
     return hasChangedStep(before?.reclamo, found.reclamo) ? (isSame ? 'sent' : 'alreadySent') : null;
   }
 
   private async save(id: number, asDraft: boolean): Promise<void> {
-    const { lost } = this.request;
-    const lostBefore = lost();
+    const { unconfirmed } = this.request;
+    const unconfirmedBefore = unconfirmed();
     // Stored on the device before the call, because the page may end before the answer comes.
-    lost.set(asDraft ? '' : this.valuesAsText());
+    unconfirmed.set(asDraft ? '' : this.valuesAsText());
     this.request.keep();
-    const saved = await firstValueFrom(defer(() => this.layout.save(id, asDraft))).catch((failure) => {
+    const saved = await firstValueFrom(defer(() => this.form.save(id, asDraft))).catch((failure) => {
       if (isRefusal(failure) || failure instanceof UnsendableRequest) {
-        lost.set(lostBefore);
+        unconfirmed.set(unconfirmedBefore);
       }
       throw failure;
     });
-    lost.set(undefined);
+    unconfirmed.set(undefined);
     this.take(saved);
   }
 
   private take(found: Stored): void {
     this.request.stored.set(found);
-    this.layout.uploads?.takeList(found.motiviReclamoDocumentiLog);
+    this.form.uploads?.takeList(found.motiviReclamoDocumentiLog);
   }
 
   private valuesAsText(): string {
-    return JSON.stringify(this.layout.values());
+    return JSON.stringify(this.form.values());
   }
 }

@@ -1,5 +1,5 @@
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
-import type { StoredRequest } from './request-layout';
+import type { StoredRequest } from './sendable-form';
 
 type MaybeStored = StoredRequest | null;
 

@@ -17,14 +17,13 @@ export interface RequestKey {
 /** What the customer has entered in a request and not sent. Files are not stored on the device. */
 export interface UnsentContent {
   values: object;
-  /** Documents. The name stays, because devices have stored it. */
-  papers?: UnsentDocuments;
+  documents?: UnsentDocuments;
   /** The id of the request. For a new request it may only be reserved. */
   id?: number;
   /** True if the server may have a request with this id, because a save was tried. */
   mayBeStored?: boolean;
-  /** The text of the last save if its answer was lost. */
-  lost?: string;
+  /** The text of the last save, until the server has confirmed it. */
+  unconfirmed?: string;
 }
 
 interface UnsentRecord extends UnsentContent, RequestKey {

@@ -7,7 +7,7 @@ import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
 import { getAuth } from '@vesk-common/auth/session-selectors';
 import { TicketDocumentsUploadControl } from '@vesk-front/requests/models/ticket-documents-upload.control';
 import { RequestInForm } from '@vesk-front/requests/request-in-form';
-import { RequestLayout } from '@vesk-front/requests/request-layout';
+import { SendableForm } from '@vesk-front/requests/sendable-form';
 import { UnsentContent } from '@vesk-front/requests/unsent-requests';
 import { TicketFormFactory } from '../control-factories/ticket-form.factory';
 import { TicketFormValue } from '../models/ticket-form-value';
@@ -17,7 +17,7 @@ import { TicketRemoteDataService, toTicketInformations } from './ticket-remote-d
 import { TicketSavingService } from './ticket-saving.service';
 
 /** A request of the app in its form. Its files are uploaded as soon as they are chosen. */
-export class TicketInForm implements RequestLayout<TicketInformations> {
+export class TicketInForm implements SendableForm<TicketInformations> {
   private readonly forms = inject(TicketFormFactory);
   private readonly tickets = inject(TicketRemoteDataService);
   private readonly saving = inject(TicketSavingService);
@@ -25,8 +25,7 @@ export class TicketInForm implements RequestLayout<TicketInformations> {
   private readonly auth = this.store.selectSignal(getAuth)();
   private readonly idAnagrafica = this.auth.anagrafica?.idAnagrafica ?? 0;
 
-  readonly request: RequestInForm<TicketInformations> = new RequestInForm<TicketInformations>(
-    this,
+  readonly request = new RequestInForm(
     {
       type: `v2/${this.ticket.motivoReclamo.idMotivoReclamo}`,
       start: JSON.stringify([
@@ -36,6 +35,7 @@ export class TicketInForm implements RequestLayout<TicketInformations> {
       ]),
     },
     this.ticket.ticketInformations,
+    (known) => this.tickets.getForcedTicketId(known),
     this.content,
   );
   readonly form = this.forms.getForm(this.ticket, {
@@ -57,11 +57,7 @@ export class TicketInForm implements RequestLayout<TicketInformations> {
     readonly settings?: TicketSettings | null,
     private readonly content?: UnsentContent,
   ) {
-    this.request.begin();
-  }
-
-  getForcedTicketId(known?: number) {
-    return this.tickets.getForcedTicketId(known);
+    this.request.begin(this);
   }
 
   read(id: number): Observable<TicketInformations | null> {
@@ -109,14 +105,14 @@ export class TicketInForm implements RequestLayout<TicketInformations> {
 
   /** After a lost answer the server is asked. */
   private isStored(): Observable<boolean> {
-    const { lost, reservedId, stored } = this.request;
-    return stored() || lost() === undefined
+    const { unconfirmed, reservedId, stored } = this.request;
+    return stored() || unconfirmed() === undefined
       ? of(stored() !== null)
       : reservedId.ticketId$.pipe(switchMap((id) => this.tickets.isStored(id, this.idAnagrafica)));
   }
 }
 
 function uploadsOf(form: QorFormGroup): TicketDocumentsUploadControl | undefined {
-  const papers: unknown = form.controls['uploadDocuments'];
-  return papers instanceof TicketDocumentsUploadControl ? papers : undefined;
+  const documents: unknown = form.controls['uploadDocuments'];
+  return documents instanceof TicketDocumentsUploadControl ? documents : undefined;
 }

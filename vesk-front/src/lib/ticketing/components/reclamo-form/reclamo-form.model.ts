@@ -14,8 +14,8 @@ import { getAuth } from '@vesk-common/auth/session-selectors';
 import { ForcedTicketIdState } from '@vesk-front/requests/models/forced-ticket-id-state';
 import { ReclamoFormConfig, ReclamoFormState } from '@vesk-front/requests/models/reclamo-form.models';
 import { RequestInForm } from '@vesk-front/requests/request-in-form';
-import { RequestLayout } from '@vesk-front/requests/request-layout';
 import { isUpdatableStep } from '@vesk-front/requests/request-state';
+import { SendableForm } from '@vesk-front/requests/sendable-form';
 import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
 import { SubjectControls, SubjectItem } from '@vesk-front/requests/services/subject-controls.service';
 import { UnsentContent } from '@vesk-front/requests/unsent-requests';
@@ -36,7 +36,7 @@ export interface OpenedRequest {
 }
 
 /** A request on a web page: its form, panels and documents. */
-export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig> {
+export class ReclamoFormModel implements SendableForm<ReclamoResourceWithConfig> {
   private readonly builder = inject(QorFormBuilder);
   private readonly reclami = inject(ReclamiService);
   private readonly subjectControls = inject(SubjectControls);
@@ -49,8 +49,7 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
   readonly typeConfig = this.config.motiviReclamoConfigResource.motiviReclamoConfig;
   readonly subjects = subjectsOf(this.typeConfig);
 
-  readonly request: RequestInForm<ReclamoResourceWithConfig> = new RequestInForm<ReclamoResourceWithConfig>(
-    this,
+  readonly request = new RequestInForm(
     {
       type: String(this.type.idMotivoReclamo),
       start: JSON.stringify([
@@ -60,6 +59,7 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
       ]),
     },
     this.opened.reclamoRes,
+    (known) => new ForcedTicketIdState(this.reclami.getIdReclamo().pipe(map(present)), known),
     this.opened.content,
   );
   readonly stored = this.request.stored;
@@ -100,12 +100,8 @@ export class ReclamoFormModel implements RequestLayout<ReclamoResourceWithConfig
   private hasSpecializedValues = false;
 
   constructor(private readonly opened: OpenedRequest) {
-    this.request.begin();
+    this.request.begin(this);
     effect(() => this.lock());
-  }
-
-  getForcedTicketId(known?: number): ForcedTicketIdState {
-    return new ForcedTicketIdState(this.reclami.getIdReclamo().pipe(map(present)), known);
   }
 
   read(id: number): Observable<ReclamoResourceWithConfig> {

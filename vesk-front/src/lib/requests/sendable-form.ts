@@ -1,7 +1,6 @@
 import { AbstractControl } from '@angular/forms';
 import { Observable } from 'rxjs';
 import { MotiviReclamoDocumentiLog, Reclamo } from '@vesk-common/ticketing/models/reclamo';
-import { ForcedTicketIdState } from './models/forced-ticket-id-state';
 import { TicketDocumentsUploadControl } from './models/ticket-documents-upload.control';
 
 /** A request as the server has it, in either layout. */
@@ -12,12 +11,8 @@ export interface StoredRequest {
   readonly isUpdatable?: boolean;
 }
 
-/** The form and the server calls of a request: one class for the app, one for web pages. */
-export interface RequestLayout<Stored extends StoredRequest = StoredRequest> {
-  /**
-   * Reserves the id of a new request when it is first needed. An id that is `known` from an earlier form is used again.
-   */
-  getForcedTicketId(known?: number): ForcedTicketIdState;
+/** The form of a request, with the calls that read and save it: one class for the app, one for web pages. */
+export interface SendableForm<Stored extends StoredRequest = StoredRequest> {
   read(id: number): Observable<Stored | null | undefined>;
   save(id: number, isDraft: boolean): Observable<Stored>;
 
