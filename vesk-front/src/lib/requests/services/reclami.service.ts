@@ -45,11 +45,6 @@ export class ReclamiService {
   private readonly http = inject(AuthHttpService);
   private readonly motivi = inject(MotiviReclamoService);
 
-  /** Makes all lists read again after a request was saved. */
-  refreshLists(): void {
-    this.http.apollo.forget();
-  }
-
   /** Reserves the id of an unsaved request, because uploads of its documents need it. */
   getIdReclamo(): Observable<number | undefined> {
     return this.http
@@ -163,7 +158,7 @@ export class ReclamiService {
     return call.pipe(
       veskResponseMap,
       // Also after an error, because the server may have saved the request.
-      finalize(() => this.refreshLists()),
+      finalize(() => this.http.apollo.forget()),
     );
   }
 }

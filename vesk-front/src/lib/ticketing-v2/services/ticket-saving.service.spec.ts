@@ -1,14 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of, throwError } from 'rxjs';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
-import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
 import { TicketFormValue } from '../models/ticket-form-value';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
 import { TicketSavingParameters } from './ticket-save-factory';
 import { TicketSavingService } from './ticket-saving.service';
 
 const post = vi.fn();
-const refreshLists = vi.fn();
+const forget = vi.fn();
 
 function ticketWith(ticketInformations: object | null, definitions: object[] = []): TicketRemoteData {
   return {
@@ -39,12 +38,9 @@ describe('TicketSavingService', () => {
   beforeEach(() => {
     vi.spyOn(console, 'warn').mockImplementation(() => {});
     post.mockReset().mockReturnValue(of({ data: { reclamo: { idreclamo: 471 } } }));
-    refreshLists.mockReset();
+    forget.mockReset();
     TestBed.configureTestingModule({
-      providers: [
-        { provide: AuthHttpService, useValue: { post } },
-        { provide: ReclamiService, useValue: { refreshLists } },
-      ],
+      providers: [{ provide: AuthHttpService, useValue: { post, apollo: { forget } } }],
     });
     service = TestBed.inject(TicketSavingService);
   });
@@ -73,7 +69,7 @@ describe('TicketSavingService', () => {
         aidFields: {},
       },
     );
-    expect(refreshLists).toHaveBeenCalledOnce();
+    expect(forget).toHaveBeenCalledOnce();
   });
 
   const siteOne = { idreclamo: 7003, idreclamiSede: 91, idsede: 1 };
@@ -123,9 +119,9 @@ describe('TicketSavingService', () => {
   it('sends nothing if the body can not be made, and makes lists read again after a lost answer', async () => {
     const lost = ticketWith({ reclamo: undefined });
     await expect(firstValueFrom(service.update(lost, params()))).rejects.toThrow();
-    expect([post, refreshLists].flatMap(({ mock }) => mock.calls)).toEqual([]);
+    expect([post, forget].flatMap(({ mock }) => mock.calls)).toEqual([]);
     post.mockReturnValue(throwError(() => new Error('lost')));
     await expect(firstValueFrom(service.create(ticketWith(null), params()))).rejects.toThrow('lost');
-    expect(refreshLists).toHaveBeenCalledOnce();
+    expect(forget).toHaveBeenCalledOnce();
   });
 });

@@ -3,7 +3,6 @@ import { Observable, defer, finalize, map } from 'rxjs';
 import { ReclamoResourceWithConfig } from '@vesk-common/ticketing/models/reclamo';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
-import { ReclamiService } from '@vesk-front/requests/services/reclami.service';
 import { $api } from '@vesk-common-root/api';
 import { TicketRemoteData } from '../models/ticket-remote-data';
 import { TicketSaveFactory, TicketSavingParameters } from './ticket-save-factory';
@@ -12,7 +11,6 @@ import { TicketSaveFactory, TicketSavingParameters } from './ticket-save-factory
 @Injectable({ providedIn: 'root' })
 export class TicketSavingService {
   private readonly http = inject(AuthHttpService);
-  private readonly reclami = inject(ReclamiService);
 
   create(ticket: TicketRemoteData, params: TicketSavingParameters): Observable<ReclamoResourceWithConfig> {
     return this.save($api`v2/tickets?idAnagrafica=${params.idAnagrafica}`, ticket, params);
@@ -32,7 +30,7 @@ export class TicketSavingService {
       this.http
         .post<VeskResponse<ReclamoResourceWithConfig>>(address, new TicketSaveFactory().get(ticket, params))
         // Also after an error, because the server may have saved the request.
-        .pipe(finalize(() => this.reclami.refreshLists())),
+        .pipe(finalize(() => this.http.apollo.forget())),
     ).pipe(
       map(({ data }) => {
         if (!data?.reclamo) {
