@@ -79,9 +79,10 @@ test('a customer loads all notifications, and marks them as read', async ({ cust
   // The app hides all notifications of the second page, and shows the third one.
   await panel.getByRole('button', { name: 'Riprova' }).click();
   await expect(items).toHaveCount(19);
+  await expect(more).toBeFocused();
   await more.click();
   await expect(items).toHaveCount(21);
-  await expect(more).toBeFocused();
+  await expect(more).toBeHidden();
 
   await items.nth(4).getByRole('button', { name: 'Segna come da leggere' }).click();
   await panel.getByRole('button', { name: 'Segna tutte come lette' }).click();

@@ -1,11 +1,8 @@
-import type { APIResponse, Response, Route } from '@playwright/test';
+import type { APIResponse, Route } from '@playwright/test';
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import { atRest, HOST, expect, test } from './support/test.ts';
 
 const PROFILE = '/13';
-
-const isSaved = (answer: Response) =>
-  answer.request().method() === 'POST' && answer.url().endsWith('notifiche/preferenze');
 
 test('a new mail address shows as pending until it is confirmed', async ({ customer, page }) => {
   customer.expectedErrors.push(/status of 503/);
@@ -182,9 +179,8 @@ test('a profile that fails to load loads with the next try, and the choice of no
   const save = page.getByRole('button', { name: 'Salva preferenze notifiche' });
   await save.click();
   await expect(page.getByRole('alert')).toHaveText(/Non sappiamo se le preferenze sono state salvate/);
-  const saved = page.waitForResponse(isSaved);
   await save.click();
-  await saved;
+  await expect(page.getByText('Salvato', { exact: true })).toBeVisible();
   await expect(page.getByRole('alert')).toHaveCount(0);
   await page.reload();
   await expect(bills.getByLabel('SMS')).not.toBeChecked();

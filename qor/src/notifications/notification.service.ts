@@ -39,7 +39,7 @@ export abstract class QorNotificationService {
   abstract remove(id: string): void;
   abstract removeAll(): void;
 
-  /** The id after which the next page begins, also if that notification can't be shown. Undefined for an empty page. */
+  /** The id after which the next page begins, also if that notification can't be shown. Undefined for the last page. */
   abstract endOf(page: QorNotificationPage): string | undefined;
 
   protected markAsReadCallback(

@@ -262,6 +262,7 @@ export const VIEW_CONFIGS: ViewConfig[] = [
     macroStati: [1, 2, 3],
     detailUrl: addressOf(21),
     lastContrattoSede: true,
+    emptyIcon: 'location_city',
   }),
   view('invoices-carousel', 'Bollette', 'InvoicesCarouselComponent', {
     detailUrl: addressOf(18),

@@ -60,19 +60,31 @@ describe('the notifications of the server', () => {
     const { bed, service, pages, ask } = signIn();
     ask('315');
     const others = [
+      notification(),
       notification({ link: 'Fatture' }),
       notification({ link: 'Fatture', idNotificaMessage: 9 }),
     ];
     bed.answer('notifiche/list/315/?limit=3', others);
-    expect(pages).toEqual([[undefined, undefined]]);
+    expect(pages[0].slice(1)).toEqual([undefined, undefined]);
     expect(service.endOf(pages[0])).toBe('9');
   });
 
   it('the next page begins after the last notification with an id', () => {
     const { bed, service, pages, ask } = signIn();
     ask();
-    bed.answer('notifiche/list/?limit=3', [notification(), notification({ idNotificaMessage: null })]);
+    bed.answer('notifiche/list/?limit=3', [
+      notification(),
+      notification(),
+      notification({ idNotificaMessage: null }),
+    ]);
     expect(service.endOf(pages[0])).toBe('17');
+  });
+
+  it('a page that is not full is the last one', () => {
+    const { bed, service, pages, ask } = signIn();
+    ask();
+    bed.answer('notifiche/list/?limit=3', [notification(), notification()]);
+    expect(service.endOf(pages[0])).toBeUndefined();
   });
 
   it('are removed when the customer signs out', () => {

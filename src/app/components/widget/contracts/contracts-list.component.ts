@@ -13,7 +13,7 @@ import { ContractsComponent } from './contracts.component';
   selector: 'app-contracts-list, [app-contracts-list]',
   imports: [ItemDirective, ListComponent, ListRowComponent, StateMarkComponent],
   template: `
-    <app-list emptyIcon="class" emptyText="Nessun elemento" [rowHeight]="112">
+    <app-list emptyText="Nessun elemento" [emptyIcon]="emptyIcon()" [rowHeight]="112">
       <button
         *appItem="let row of contratti"
         app-list-row
@@ -30,6 +30,7 @@ import { ContractsComponent } from './contracts.component';
 })
 export class ContractsListComponent extends ContractsComponent {
   readonly detailUrl = input<string>();
+  readonly emptyIcon = input('class');
 
   protected readonly showIdSede = inject(APP_CONFIG).showIdSede;
 

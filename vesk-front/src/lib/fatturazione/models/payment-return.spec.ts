@@ -1,4 +1,4 @@
-import { getPaymentResultFromUrl, paymentReturnUrls } from './payment-return';
+import { gatewayAnswer, getPaymentResultFromUrl, paymentReturnUrls } from './payment-return';
 
 describe('the return from the payment gateway', () => {
   it.each([
@@ -7,6 +7,7 @@ describe('the return from the payment gateway', () => {
     // The outcome of an earlier payment is removed.
     ['/18?idfattura=5&esitoPagamento=0&esito=KO&orario=12%3A30', '/18?idfattura=5&esitoPagamento=', ''],
     ['/2?esitoPagamento=0&esito=KO#vskdo=WzFd', '/2?esitoPagamento=', '#vskdo=WzFd'],
+    ['/2?esitoPagamento=1#a=1&vskdo=WzFd&esito=KO&codTrans=T', '/2?esitoPagamento=', '#a=1&vskdo=WzFd'],
     // The fragment is kept, because it selects the invoice.
     [
       '/18?lingua=it#vskdo=WzFd?&esitoPagamento=',
@@ -24,7 +25,11 @@ describe('the return from the payment gateway', () => {
     ['?esitoPagamento=1&esito=ko&codTrans=T', { isPaid: true, transactionCode: 'T' }],
     ['?esitoPagamento=1&esito=KO&codTrans=T', { isPaid: false, transactionCode: 'T' }],
     ['?esitoPagamento=0&esito=OK', { isPaid: false, transactionCode: null }],
-  ])('reads the outcome from "%s"', (search, result) => {
-    expect(getPaymentResultFromUrl(search)).toEqual(result);
+    ['?esitoPagamento=1#vskdo=WzFd', { isPaid: true, transactionCode: null }],
+    ['?esitoPagamento=1#vskdo=WzFd&esito=KO&codTrans=T', { isPaid: false, transactionCode: 'T' }],
+    ['?esitoPagamento=1#vskdo=WzFd?codTrans=T&esito=KO', { isPaid: false, transactionCode: 'T' }],
+    ['#esitoPagamento=1', {}],
+  ])('reads the outcome from "%s"', (address, result) => {
+    expect(getPaymentResultFromUrl(gatewayAnswer(new URL(address, 'https://app')))).toEqual(result);
   });
 });

@@ -8,9 +8,14 @@ export function paymentReturnUrls(returnUrl: string): { SuccessUrl: string; Fail
   return { SuccessUrl: ending(1), FailureUrl: ending(0) };
 }
 
+/** The query with the gateway's fields. A gateway that appends them to an address with "#" puts them into the fragment. */
+export function gatewayAnswer({ search, hash }: Pick<Location, 'search' | 'hash'>): string {
+  return /[?&](esito|codTrans)=/.test(hash) ? search + hash.replace(/[#?]/g, '&') : search;
+}
+
 /** Reads the outcome that the gateway has added to the address. */
-export function getPaymentResultFromUrl(search = window.location.search): PaymentUrlResult {
-  const query = new URLSearchParams(search);
+export function getPaymentResultFromUrl(answer = gatewayAnswer(window.location)): PaymentUrlResult {
+  const query = new URLSearchParams(answer);
   const esitoPagamento = query.get('esitoPagamento');
   return esitoPagamento
     ? { isPaid: isPaymentPaid(esitoPagamento, query.get('esito')), transactionCode: query.get('codTrans') }
@@ -27,7 +32,7 @@ export function clearQueryFromUrl(): void {
   window.history.replaceState(window.history.state, document.title, withoutOutcome(window.location.href));
 }
 
-/** Removes the outcome and the rest of the query, because gateways add their own fields after the outcome. */
+/** Removes the outcome and the gateway's fields, which follow it in the query or in the fragment. */
 function withoutOutcome(url: string): string {
-  return url.replace(/^([^#]*?)[?&]esitoPagamento=[^#]*/, '$1');
+  return url.replace(/^([^#]*?)[?&]esitoPagamento=[^#]*(#.*?)?(?:[?&](?:esito|codTrans)=.*)?$/s, '$1$2');
 }

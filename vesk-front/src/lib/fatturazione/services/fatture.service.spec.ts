@@ -131,7 +131,7 @@ describe('the outcome of a payment in the address', () => {
       ],
       providers: [
         ...provideMockServer(),
-        { provide: PageLocation, useValue: { search: '?esitoPagamento=1&codTrans=T1' } },
+        { provide: PageLocation, useValue: { search: '?esitoPagamento=1&codTrans=T1', hash: '' } },
         { provide: AddressCleaner, useValue: { clean } },
       ],
     });

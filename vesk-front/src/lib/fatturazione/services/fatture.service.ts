@@ -17,7 +17,12 @@ import { findBegunPayment } from '../models/begun-payment';
 import { Fattura } from '../models/fattura';
 import { FattureQuery, completeRows, prepareArgs, selectedFields } from '../models/fatture-query';
 import { CardRegistrationRedirect, CheckoutRedirect, PaymentUrlResult } from '../models/payment-replies';
-import { clearQueryFromUrl, getPaymentResultFromUrl, paymentReturnUrls } from '../models/payment-return';
+import {
+  clearQueryFromUrl,
+  gatewayAnswer,
+  getPaymentResultFromUrl,
+  paymentReturnUrls,
+} from '../models/payment-return';
 import { PaymentType } from '../models/payment-type';
 import { TotaleFatture } from '../models/totale-fatture';
 import { PaymentFailure, PaymentSuccess } from '../store/payment/payment.actions';
@@ -69,10 +74,10 @@ export class FattureService {
    * closes the dialog, because the customer may reload the page before.
    */
   checkPaymentResults(): void {
-    const { search } = this.page;
-    const result = getPaymentResultFromUrl(search);
+    const answer = gatewayAnswer(this.page);
+    const result = getPaymentResultFromUrl(answer);
     // The list and the detail of invoices both call this, and a page may contain both.
-    const isShown = this.payment().rawData === search;
+    const isShown = this.payment().rawData === answer;
     if (result.isPaid === undefined || isShown) {
       return;
     }
@@ -86,7 +91,7 @@ export class FattureService {
       this.justPaid.update((paid) => [...paid, idfattura]);
       tabStorage.write(PAID_INVOICES, this.justPaid());
     }
-    this.processPaymentResult(result, search);
+    this.processPaymentResult(result, answer);
   }
 
   processPaymentResult({ isPaid, transactionCode }: PaymentUrlResult, rawData: string): void {

@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
 import { Subject, of, throwError } from 'rxjs';
@@ -6,6 +7,7 @@ import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { Fattura } from '../models/fattura';
 import { PaymentType } from '../models/payment-type';
 import {
+  ALREADY_PAID,
   CHECKOUT_UNANSWERED,
   GATEWAY_CLOSED,
   PaymentFailure,
@@ -16,6 +18,7 @@ import { PaymentGatewayService } from './payment-gateway.service';
 
 const OPENED = of({ data: { checkoutUrl: 'https://gateway.example/?codTrans=T1' } });
 const UNANSWERED = throwError(() => ({ status: 0 }));
+const PAID_BEFORE = throwError(() => new HttpErrorResponse({ status: 409, error: { isPaid: true } }));
 
 describe('a payment from which the gateway did not return', () => {
   it.each([
@@ -35,7 +38,8 @@ describe('a payment from which the gateway did not return', () => {
       of({ codiceStatoPagamento: 0 }),
       new PaymentFailure(CHECKOUT_UNANSWERED),
     ],
-  ])('gets its outcome from the invoice: %s', (_, checkout, invoice, outcome) => {
+    ['checkout refused, invoice paid before', PAID_BEFORE, UNANSWERED, new PaymentFailure(ALREADY_PAID)],
+  ])('gets the right outcome: %s', (_, checkout, invoice, outcome) => {
     const dispatch = vi.fn();
     const browserClosed$ = new Subject<void>();
     const openBrowser = vi.fn(() => of(undefined));

@@ -55,7 +55,8 @@ export class PaymentGatewayService {
       .pipe(
         catchError((failure: unknown) => {
           // The server may charge the stored card during this call, so the invoice may be paid after a lost answer.
-          const mayHavePaid = paymentType === PaymentType.RecurringPayment && !isRefusal(failure);
+          const mayHavePaid =
+            paymentType === PaymentType.RecurringPayment && !isRefusal(failure) && !isAlreadyPaid(failure);
           return mayHavePaid ? this.checkInvoice(idfattura, CHECKOUT_UNANSWERED) : this.tellFailure(failure);
         }),
         switchMap(({ data }) => this.openGateway(idfattura, data ?? {})),
@@ -145,8 +146,7 @@ export class PaymentGatewayService {
 
   private tellFailure(failure: unknown): Observable<never> {
     console.error('The payment could not start:', failure);
-    const body = failure instanceof HttpErrorResponse && failure.error;
-    if (body?.isPaid || body?.errors?.isPaid) {
+    if (isAlreadyPaid(failure)) {
       this.store.dispatch(new PaymentFailure(ALREADY_PAID));
     } else {
       const data = { header: 'Pagamento non avviato', message: "C'è stato un problema, riprova più tardi." };
@@ -154,6 +154,12 @@ export class PaymentGatewayService {
     }
     return EMPTY;
   }
+}
+
+/** True if the server has refused the checkout because the invoice is paid. */
+function isAlreadyPaid(failure: unknown): boolean {
+  const body = failure instanceof HttpErrorResponse && failure.error;
+  return Boolean(body?.isPaid || body?.errors?.isPaid);
 }
 
 function sendForm(action: string, fields: Record<string, string>): void {

@@ -5,7 +5,7 @@ import { Serializr } from '@vesk-common/page/serializr';
 import { UseFornitura } from '@vesk-front/fornitura/store/fornitura.actions';
 import { UseReclamo } from '@vesk-front/requests/store/ticketing.actions';
 
-type LinkConfig = ConfigKeys &
+export type LinkConfig = ConfigKeys &
   Required<Pick<ConfigKeys, 'zelTicketUrl' | 'zelContractUrl' | 'zelNotificationPageSize'>>;
 
 type LinkParameters = Partial<Record<'IDReclamo' | 'IDRigaContratto', number | string>> | null | undefined;

@@ -10,7 +10,7 @@ import { NotificaWeb } from '@vesk-common/notifiche/models/notifiche.models';
 import { NotificheService } from '@vesk-common/notifiche/services/notifiche.service';
 import { ensureLoaded } from '@vesk-common/store/operators';
 import { getAuth } from '@vesk-common/auth/session-selectors';
-import { configIsValid, getNotificationAction } from './notification-link';
+import { LinkConfig, configIsValid, getNotificationAction } from './notification-link';
 
 export const VESK_TEMPLATE = 'vesk';
 
@@ -23,7 +23,7 @@ export class VeskNotificationService extends QorNotificationService {
 
   private readonly store = inject(Store);
   private readonly notifiche = inject(NotificheService);
-  /** The id of the last notification in each page of the server, which may not be shown itself. */
+  /** The id of the last notification in each full page of the server, which may not be shown itself. */
   private readonly lastIds = new WeakMap<QorNotificationPage, string>();
 
   constructor() {
@@ -91,10 +91,11 @@ export class VeskNotificationService extends QorNotificationService {
     );
   }
 
-  private toPage(notifications: NotificaWeb[], config: ConfigKeys): QorNotificationPage {
+  private toPage(notifications: NotificaWeb[], config: LinkConfig): QorNotificationPage {
     const page = notifications.map((one) => this.createHistoricizedNotification(one, config));
     const end = notifications.flatMap(({ idNotificaMessage }) => idNotificaMessage || []).at(-1);
-    if (end) {
+    // A page with fewer notifications than the app has asked for is the last one.
+    if (end && notifications.length >= config.zelNotificationPageSize) {
       this.lastIds.set(page, String(end));
     }
     return page;

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { forkJoin } from 'rxjs';
+import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
@@ -48,6 +49,7 @@ export class PreferenzeNotificheComponent {
 
   private readonly notifiche = inject(NotificheService);
   private readonly builder = inject(QorFormBuilder);
+  private readonly notices = inject(QorFlagMessage);
   protected readonly preferences = loadOnce(() =>
     forkJoin({
       canali: this.notifiche.getCanali(),
@@ -67,6 +69,8 @@ export class PreferenzeNotificheComponent {
 
   updateNotificationPreferences(): void {
     const chosen = chosenNotifications(this.forms() ?? []);
-    this.sending.run(this.notifiche.updatePreferenzeNotificheContatto(chosen));
+    this.sending.run(this.notifiche.updatePreferenzeNotificheContatto(chosen), {
+      done: () => this.notices.success('Salvato'),
+    });
   }
 }

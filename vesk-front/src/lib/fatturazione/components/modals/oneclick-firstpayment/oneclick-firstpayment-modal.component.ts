@@ -21,7 +21,8 @@ export interface FirstPaymentResult {
   styles: `
     mat-checkbox {
       display: block;
-      margin-top: 8px;
+      margin-top: 4px;
+      padding-block: 4px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -27,6 +27,10 @@ export interface PaymentOptionsResult {
     mat-radio-group {
       display: grid;
     }
+
+    mat-radio-button {
+      padding-block: 4px;
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
