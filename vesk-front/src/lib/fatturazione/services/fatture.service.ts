@@ -1,6 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Observable, defer, map, of } from 'rxjs';
+import { Observable, defer, finalize, map, of } from 'rxjs';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { DownloadToken } from '@vesk-common/downloads/download-file-base.service';
 import { prepareGraphQLQuery, wholeNumber } from '@vesk-common/graphql/graph-ql-utils';
@@ -134,16 +134,16 @@ export class FattureService {
   }
 
   disableCreditCard(cardToken: string | null): Observable<unknown> {
-    return this.authHttp.post($api`payment/creditcard-disable`, { cardToken });
+    return (
+      this.authHttp
+        .post($api`payment/creditcard-disable`, { cardToken })
+        // Also after an error, because the server may have removed the card.
+        .pipe(finalize(() => this.authHttp.apollo.forget()))
+    );
   }
 
   getStripePublicKey(): Observable<{ publicKey: string }> {
     return this.authHttp.get($api`payment/stripe-public-key`);
-  }
-
-  /** Makes all lists and details read their invoices again, after a payment or a change of the stored card. */
-  reloadInvoices(): void {
-    this.authHttp.apollo.forget();
   }
 
   createPermissionToken(idFattura: number): Observable<DownloadToken> {

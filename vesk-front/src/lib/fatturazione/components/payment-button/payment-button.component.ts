@@ -98,10 +98,7 @@ export class PaymentButtonComponent {
     const { cardToken, idfattura } = invoice;
     this.cardRemoval.run(this.fatture.disableCreditCard(cardToken), {
       subject: cardToken,
-      done: () => {
-        this.fatture.reloadInvoices();
-        this.reloadData.emit(true);
-      },
+      done: () => this.reloadData.emit(true),
       refused: (failure) => console.error('The stored card could not be removed:', failure),
       find: () =>
         this.fatture

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Actions, createEffect } from '@ngrx/effects';
 import { EMPTY, catchError, finalize, mergeMap, retry } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { lazyService } from '@vesk-common/lazy/lazy-service';
 import { PaymentFailure, PaymentSuccess } from './payment.actions';
@@ -12,6 +13,7 @@ const REPORT_RETRIES = { count: 2, delay: 3000 };
 @Injectable()
 export class PaymentEffects {
   private readonly actions = inject(Actions);
+  private readonly authHttp = inject(AuthHttpService);
   private readonly fatture = lazyService(() =>
     import('../../services/fatture.service').then((m) => m.FattureService),
   );
@@ -34,7 +36,7 @@ export class PaymentEffects {
               : EMPTY;
             return report.pipe(
               retry(REPORT_RETRIES),
-              finalize(() => fatture.reloadInvoices()),
+              finalize(() => this.authHttp.apollo.forget()),
             );
           }).pipe(catchError(() => EMPTY));
         }),
