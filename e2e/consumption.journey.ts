@@ -88,6 +88,13 @@ test('the page of a supply shows the right consumption when the customer quickly
   await expect(chart).toContainText('Consumi fatturati gas');
 });
 
+test('the page of a supply shows no consumption while no supply is selected', async ({ page, customer }) => {
+  await customer.signIn('maria.bellincioni', '/12');
+  await expect(page.getByText('Occorre selezionare una fornitura')).toBeVisible();
+  await atRest(page);
+  await expect(page.locator('zel-consumi-fatturati-container')).toHaveText('');
+});
+
 test('a customer with several records can export consumption only after choosing sites', async ({
   page,
   customer,

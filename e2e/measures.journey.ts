@@ -85,6 +85,16 @@ test('measures and their settings load with the next try after a failure', async
   await expect(chart).toContainText('F1 (kWh)');
 });
 
+test('a chart by hours says that there are no measures', async ({ page, customer }) => {
+  await customer.server.fail('misure/cosphi', { isEmpty: true });
+  await customer.signIn('giulia.conti', HOST);
+  await page.getByRole('link', { name: 'zel-misure-elettriche-container' }).click();
+  await page.getByRole('tab', { name: 'Cos φ' }).click();
+  await chooseSite(page, 'zel-dati-cosphi', 0);
+  await page.getByRole('button', { name: 'Applica filtri' }).click();
+  await expect(page.locator('qor-chart:visible')).toContainText('Nessuna misura disponibile');
+});
+
 test('an export without an answer ends with a message, and can be repeated', async ({ page, customer }) => {
   await page.clock.install();
   await customer.signIn('giulia.conti', HOST);

@@ -114,7 +114,7 @@ export class QorChart implements Loaded {
       this.chart.update(options, true, this.oneToOne());
     } else {
       const kit = this.injector.get(kitModule.HighchartsService).instance;
-      const isLong = constructorType === 'stockChart' && Boolean(options.series?.length);
+      const isLong = constructorType === 'stockChart' && hasPoints(options);
       this.chart = kit[constructorType](
         this.element,
         isLong ? frameOf(options) : options,
@@ -139,6 +139,10 @@ export class QorChart implements Loaded {
 function frameOf(options: Options): Options {
   return {
     ...options,
+    lang: { ...options.lang, noData: '' },
     series: options.series?.map((series) => ({ ...series, data: [] })) as Options['series'],
   };
 }
+
+const hasPoints = ({ series = [] }: Options) =>
+  series.some((line) => 'data' in line && Boolean(line.data?.length));

@@ -84,12 +84,16 @@ export class ConsumiFatturatiContainerComponent {
     return this.externalFornituraSelector() && idSede && idRigaContratto ? { idSede, idRigaContratto } : null;
   });
   protected readonly isFornituraSelected = computed(() => this.selected() !== null);
+  /** True on the app's page of a supply while no supply is selected. The page shows nothing of other supplies then. */
+  private readonly lacksSupply = computed(
+    () => this.isMobileApp && this.externalFornituraSelector() && !this.isFornituraSelected(),
+  );
 
   protected readonly sites = followOptions(
     computed(() => {
       const utilities = this.enabled().map(({ utility }) => utility);
       const [supply, idAnagrafiche, stickers] = [this.selected(), this.idAnagrafiche(), this.stickers()];
-      return utilities.length ? { utilities, supply, idAnagrafiche, stickers } : null;
+      return utilities.length && !this.lacksSupply() ? { utilities, supply, idAnagrafiche, stickers } : null;
     }),
     ({ utilities, supply, idAnagrafiche, stickers }): Observable<SitesByUtility> => {
       const properties = [...SITE_PROPERTIES, ...(idAnagrafiche.length > 1 ? [OWNER] : [])];

@@ -45,4 +45,32 @@ describe('the filters of measures', () => {
     apply?.click();
     expect(applied).toEqual([{ dal, al, idConfig: 7, idSedi: [1, 2], idAnagrafica: [5, 5] }]);
   });
+
+  it('send a single month as a whole, whichever end was chosen last', async () => {
+    const fixture = TestBed.createComponent(MisureElettricheFiltersComponent);
+    const applied: MisureFilters[] = [];
+    fixture.componentInstance.filtersApply.subscribe((filters) => applied.push(filters));
+    fixture.componentRef.setInput('sedi$', SITES);
+    fixture.componentRef.setInput('filtersConfig$', {
+      period: MisureFiltersPeriod.MONTHS,
+      misureConfig: SOURCES,
+      monthsBehind: 3,
+    });
+    await fixture.whenStable();
+    const press = async (within: ParentNode, selector: string, text = '') => {
+      const found = [...within.querySelectorAll<HTMLElement>(selector)];
+      found.find(({ textContent }) => textContent?.includes(text))?.click();
+      await fixture.whenStable();
+    };
+    for (const end of ['Al', 'Da']) {
+      vi.setSystemTime(Date.now() + 1000);
+      await press(fixture.nativeElement, `zel-month-year-picker[placeholder=${end}] [role=combobox]`);
+      await press(document, 'mat-option', 'April');
+    }
+    await press(fixture.nativeElement, 'tbody mat-checkbox');
+    await press(fixture.nativeElement, 'button', 'Applica');
+    expect(applied).toMatchObject([
+      { dal: new Date(2024, 3, 1), al: new Date(2024, 3, 30, 23, 59, 59, 999) },
+    ]);
+  });
 });

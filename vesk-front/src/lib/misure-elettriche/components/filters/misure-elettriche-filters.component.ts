@@ -118,8 +118,8 @@ export class MisureElettricheFiltersComponent {
     }
     this.isOpen.set(false);
     this.filtersApply.emit({
-      dal,
-      al,
+      dal: this.byMonths() ? startOfMonth(dal) : dal,
+      al: this.byMonths() ? endOfMonth(al) : al,
       idConfig: source.idConfig,
       idSedi: chosen.map(({ idSede }) => idSede),
       idAnagrafica: chosen.map(({ idAnagrafica }) => idAnagrafica),
