@@ -56,12 +56,7 @@ export class ContattiService {
   updateStatus(userOrigin: string, idContatto: number, statusCode: string): Observable<unknown> {
     return this.http
       .post($api`contatto/update-user-status`, { userOrigin, idContatto, statusCode })
-      .pipe(tap(() => this.reloadContatti()));
-  }
-
-  /** Makes all lists and details read their users again. */
-  reloadContatti(): void {
-    this.http.apollo.forget();
+      .pipe(tap(() => this.http.apollo.forget()));
   }
 
   private prepareQueryArgs(query: ContattiQuery): string {

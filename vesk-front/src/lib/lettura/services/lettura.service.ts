@@ -16,9 +16,4 @@ export class LetturaService {
   saveLetturaEnergia(lettura: LetturaEnergiaSaveBody): Observable<unknown> {
     return this.http.post($api`lettura/energia/save`, lettura);
   }
-
-  /** Makes the lists of readings and supplies read again. */
-  renewLists(): void {
-    this.http.apollo.forget();
-  }
 }

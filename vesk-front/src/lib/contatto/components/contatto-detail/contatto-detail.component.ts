@@ -11,6 +11,7 @@ import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail
 import { injectDetail } from '@vesk-common/details/inject-detail';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { followSelection } from '@vesk-common/loading/follow-selection';
@@ -48,6 +49,7 @@ export class ContattiDetailComponent {
 
   private readonly store = inject(Store);
   private readonly service = inject(ContattiService);
+  private readonly apollo = inject(AuthHttpService).apollo;
   private readonly forms = inject(QorFormBuilder);
   private readonly notices = inject(QorFlagMessage);
   private readonly auth = this.store.selectSignal(getAuth);
@@ -90,7 +92,7 @@ export class ContattiDetailComponent {
       find: () =>
         this.service.get({ userOrigin, idContatto, properties: [], first: 1, forceReload: true }).pipe(
           map(([found]) => (found && statusOf(found) === statusCode) || null),
-          tap((isSaved) => isSaved && this.service.reloadContatti()),
+          tap((isSaved) => isSaved && this.apollo.forget()),
         ),
     });
   }

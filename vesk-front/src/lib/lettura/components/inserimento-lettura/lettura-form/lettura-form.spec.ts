@@ -3,6 +3,7 @@ import { LOCALE_ID, Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideStore } from '@ngrx/store';
 import { Observable, Subject, of, throwError } from 'rxjs';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { ConfigKeys } from '@vesk-common/config/store/config.models';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
@@ -43,12 +44,12 @@ const refusal = (error: LetturaRefusal | null) =>
 describe('the form for a new reading', () => {
   const sheets = vi.fn<(idsede: number) => Observable<unknown>>();
   const save = vi.fn<(lettura: object) => Observable<unknown>>();
-  const renewLists = vi.fn();
+  const forget = vi.fn();
 
   beforeEach(() => {
     vi.useFakeTimers({ now: TODAY, toFake: ['Date'] });
     save.mockReset().mockReturnValue(of(null));
-    renewLists.mockReset();
+    forget.mockReset();
   });
   afterEach(() => vi.useRealTimers());
 
@@ -69,7 +70,8 @@ describe('the form for a new reading', () => {
           provide: SediService,
           useValue: { getDettaglio: sheets },
         },
-        { provide: LetturaService, useValue: { saveLetturaGas: save, saveLetturaEnergia: save, renewLists } },
+        { provide: LetturaService, useValue: { saveLetturaGas: save, saveLetturaEnergia: save } },
+        { provide: AuthHttpService, useValue: { apollo: { forget } } },
       ],
     });
     const fixture = TestBed.createComponent(type);
@@ -340,9 +342,9 @@ describe('the form for a new reading', () => {
       await view.type(METER, '4331');
       await view.press('INVIA');
       expect(view.page()).toContain('Non sappiamo se la lettura è stata salvata');
-      expect(renewLists).not.toHaveBeenCalled();
+      expect(forget).not.toHaveBeenCalled();
       await view.press('Riprova');
-      expect(renewLists).toHaveBeenCalledOnce();
+      expect(forget).toHaveBeenCalledOnce();
 
       // The first try may have been stored, and may be the reason for this refusal.
       save.mockReturnValue(refusal({ errors: { periodoChiuso: true } }));

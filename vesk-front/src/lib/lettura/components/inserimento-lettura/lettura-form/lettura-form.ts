@@ -12,6 +12,7 @@ import { FormActions, whenValid } from '@qor/forms/form-context';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { Utility } from '@vesk-common/enums/fornitura';
+import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { Loaded } from '@vesk-common/loading/loaded';
 import { Sending } from '@vesk-common/sending/sending';
 import { TableConfig } from '@vesk-common/table/models/table-config';
@@ -117,11 +118,12 @@ export abstract class LetturaForm<
         this.data.setValue(new Date());
       }
     });
+    const { apollo } = inject(AuthHttpService);
     // Lists are read again when the customer leaves the outcome. Before that, the supply could disappear from the page,
     // together with this form and its outcome.
     effect((onCleanup) => {
       if (this.sending.state() === 'done' || this.sending.hasFailed()) {
-        onCleanup(() => this.letture.renewLists());
+        onCleanup(() => apollo.forget());
       }
     });
   }
