@@ -62,8 +62,8 @@ export interface LoginErrors {
 export interface AuthState {
   /** A sign-in is running. */
   pending: boolean;
-  /** True after the server has ended the session. Other tabs then keep what the customer has begun there. */
-  hasExpired?: boolean;
+  /** The id of the user whose session the server has ended. Other tabs keep what this user has begun there. */
+  expiredUser?: number;
   /** True for an operator, false or missing for a customer. */
   isAdmin?: boolean | null;
   /** The fingerprint that the sign-in sent; the token refresh repeats it. */

@@ -30,13 +30,7 @@ describe('a page', () => {
   it.each([
     ['stays when the same user is signed in', { user, anagrafica }, true, false, true],
     ["loads anew and deletes the user's data when the user signs out", {}, true, true, false],
-    [
-      'loads anew and keeps a begun contract when the session runs out',
-      { hasExpired: true },
-      true,
-      true,
-      true,
-    ],
+    ['loads anew and keeps a begun contract when the session runs out', { expiredUser: 7 }, true, true, true],
     [
       "loads anew and deletes the user's data when another user signs in",
       { user: { idContatto: 8 }, anagrafica },

@@ -28,7 +28,7 @@ export function followStoredSession(): void {
       const own = auth();
       const stored = readStoredSlice<AuthState>(FK_AuthFeature);
       if (identityOf(stored) !== identityOf(own)) {
-        if (own.user && own.user.idContatto !== stored?.user?.idContatto && !stored?.hasExpired) {
+        if (own.user && own.user.idContatto !== (stored?.user?.idContatto ?? stored?.expiredUser)) {
           clearSessionStorage();
         }
         storageWrites.areStopped = true;

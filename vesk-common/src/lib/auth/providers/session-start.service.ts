@@ -102,7 +102,7 @@ export class SessionStart {
   private clearOtherCustomer({ username }: UserInfo): void {
     const { user, isAdmin } = this.auth();
     if (user && user.username !== username) {
-      this.store.dispatch(new Logout(isAdmin, true));
+      this.store.dispatch(Logout.beforeSignIn(isAdmin));
     }
   }
 

@@ -108,6 +108,10 @@ export class Logout {
     readonly hasExpired?: boolean,
   ) {}
 
+  static beforeSignIn(isAdmin?: boolean | null): Logout {
+    return new Logout(isAdmin, true);
+  }
+
   static afterExpiry(isAdmin?: boolean | null): Logout {
     return new Logout(isAdmin, undefined, undefined, true);
   }

@@ -42,8 +42,8 @@ export class AuthStore {
   }
 
   @ActionReducer(Logout)
-  logout(_state: AuthState, { hasExpired }: Logout): AuthState {
-    return hasExpired ? { ...SIGNED_OUT, hasExpired } : SIGNED_OUT;
+  logout({ user }: AuthState, { hasExpired }: Logout): AuthState {
+    return hasExpired ? { ...SIGNED_OUT, expiredUser: user?.idContatto } : SIGNED_OUT;
   }
 
   @ActionReducer(LoginSuccess)
