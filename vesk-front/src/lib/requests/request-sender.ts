@@ -61,6 +61,7 @@ export class RequestSender<Stored extends StoredRequest> {
         .pipe(catchError((failure) => (isMissing(failure) ? of(null) : throwError(() => failure)))),
     );
     if (!found) {
+      unconfirmed.set(undefined);
       return before ? 'gone' : null;
     }
     const isSame = unconfirmed() === this.valuesAsText() && !this.form.uploads?.waiting().length;
