@@ -139,6 +139,7 @@ export class QorChart implements Loaded {
 function frameOf(options: Options): Options {
   return {
     ...options,
+    // Says nothing, because the data follow at once.
     lang: { ...options.lang, noData: '' },
     series: options.series?.map((series) => ({ ...series, data: [] })) as Options['series'],
   };

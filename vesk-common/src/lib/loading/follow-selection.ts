@@ -32,7 +32,8 @@ export function followSelection<S, T extends NonNullable<unknown>>(
   });
   const hasContent = () => untracked(value) !== undefined;
   const readAgain = (isAsked: boolean) => {
-    // Must come first: it reads `value`, which can only keep a value that was read before the new answer.
+    // Called each time, also if `isAsked` is true, because `value` can only keep a value that was read before the new
+    // answer.
     const hadContent = hasContent();
     const isQuiet = hadContent && !isAsked && !untracked(isLoading);
     reading.update((last) => last && { ...last, isQuiet });

@@ -59,7 +59,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     }
     if (found) {
       // From now on the content is stored by this form.
-      this.unsent.forget(found.form);
+      this.unsent.forget(found.name);
     }
     form.changes$
       .pipe(

@@ -3,7 +3,7 @@ import { Observable } from 'rxjs';
 import { MotiviReclamoDocumentiLog, Reclamo } from '@vesk-common/ticketing/models/reclamo';
 import { TicketDocumentsUploadControl } from './models/ticket-documents-upload.control';
 
-/** A request as the server has it, in either layout. */
+/** A request as the server has it, in the app or on a web page. */
 export interface StoredRequest {
   readonly reclamo: Reclamo;
   readonly motiviReclamoDocumentiLog?: readonly MotiviReclamoDocumentiLog[] | null;

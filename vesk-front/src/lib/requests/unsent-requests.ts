@@ -27,8 +27,8 @@ export interface UnsentContent {
 }
 
 interface UnsentRecord extends UnsentContent, RequestKey {
-  /** The form that has written this record. */
-  form: string;
+  /** The name of this record. Each form writes its own. */
+  name: string;
   keptAt: Date;
 }
 
@@ -58,12 +58,12 @@ export class UnsentRequests {
       .at(0);
   }
 
-  keep(form: string, key: RequestKey, content: UnsentContent): void {
-    const record: UnsentRecord = { ...content, ...key, form, keptAt: new Date() };
-    deviceStorage.write(this.prefix + form, record);
+  keep(name: string, key: RequestKey, content: UnsentContent): void {
+    const record: UnsentRecord = { ...content, ...key, name, keptAt: new Date() };
+    deviceStorage.write(this.prefix + name, record);
   }
 
-  forget(form: string): void {
-    deviceStorage.removeItem(this.prefix + form);
+  forget(name: string): void {
+    deviceStorage.removeItem(this.prefix + name);
   }
 }

@@ -32,7 +32,7 @@ export function keepDraftAfterSignIn(): void {
   }
 }
 
-/** A reload and a step back keep the mark. A link opens a page without one. */
+/** A reload, a step back and the same address opened again keep the mark. Any other link opens a page without it. */
 function markPage(): void {
   if (!history.state?.[MARK]) {
     history.replaceState({ ...history.state, [MARK]: true }, '');

@@ -14,7 +14,7 @@ export function gatewayAnswer({ search, hash }: Pick<Location, 'search' | 'hash'
 }
 
 /** Reads the outcome that the gateway has added to the address. */
-export function getPaymentResultFromUrl(answer = gatewayAnswer(window.location)): PaymentUrlResult {
+export function getPaymentResultFromUrl(answer: string): PaymentUrlResult {
   const query = new URLSearchParams(answer);
   const esitoPagamento = query.get('esitoPagamento');
   return esitoPagamento
@@ -32,7 +32,7 @@ export function clearQueryFromUrl(): void {
   window.history.replaceState(window.history.state, document.title, withoutOutcome(window.location.href));
 }
 
-/** Removes the outcome and the gateway's fields, which follow it in the query or in the fragment. */
+/** Removes the outcome with the rest of the query. From the fragment it removes "esito" or "codTrans" and the rest. */
 function withoutOutcome(url: string): string {
   return url.replace(/^([^#]*?)[?&]esitoPagamento=[^#]*(#.*?)?(?:[?&](?:esito|codTrans)=.*)?$/s, '$1$2');
 }

@@ -28,12 +28,12 @@ import { outcomeLinks } from '@vesk-front/requests/utils/outcome-links';
 import { tellOutcome } from '@vesk-front/requests/utils/tell-outcome';
 import { ReclamoFormModel, openingState } from './reclamo-form.model';
 
-export const SAVE_SUCCESS: FeedbackDialogData = {
+const SAVE_SUCCESS: FeedbackDialogData = {
   mark: 'success',
   header: 'Richiesta inviata!',
   message: 'La tua richiesta verrà presa in carico dai nostri operatori il prima possibile.',
 };
-export const SAVE_ERROR = {
+const SAVE_ERROR = {
   header: 'Errore imprevisto',
   message: 'Sì è verificato un errore inatteso pertanto non è stato possibile salvare la richiesta.',
 };
@@ -82,7 +82,7 @@ export class ReclamoSubmission {
     }
   }
 
-  /** Discards the content of a draft that the server no longer has. */
+  /** Deletes what the customer has written, instead of sending it as a new request. */
   discard(): void {
     this.model.request.forget();
     this.outcome.set(CONTENT_DISCARDED);

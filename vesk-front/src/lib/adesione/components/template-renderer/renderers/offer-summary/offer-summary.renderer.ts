@@ -133,7 +133,7 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
     return this.sections.has(section);
   }
 
-  /** Opens the twin offer with a reload, because only a reload or a step back restores the draft. */
+  /** Opens the twin offer with a reload, which restores the draft. A link would begin a new contract. */
   changeAdesione(): void {
     const { config, extraModel, model } = this.state();
     const token = config?.adesione.twinToken;
