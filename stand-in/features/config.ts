@@ -11,6 +11,7 @@ const CONTRACT_PAGE = JSON.stringify({
 /** The retailer's settings for the app. */
 export const config = perWorld('config', (): Record<string, unknown> => ({
   zelOAuthLoginOnly: false,
+  zelLoginRedirectUrl: 'pagina',
   zelOtpLogInMessage: 'Il tuo codice Zanfor è {otp}',
   zelkDeleteProfileMessage:
     'Per eliminare il tuo profilo scrivi a privacy@example.it: lo chiudiamo entro 30 giorni.',
