@@ -22,7 +22,7 @@ export const ticketing: Samples = {
   'zel-reclamo-dialog': {
     data: {
       motiviReclamoConfigResource: {
-        motiviReclamoConfig: { idMotivoReclamo: 19, maxNumeroSedi: 0 },
+        motiviReclamoConfig: { idMotivoReclamo: 19, idStatoReclamo: 1, idStep: 1, maxNumeroSedi: 0 },
         motiviReclamoDynamicConfig: null,
       },
     },
