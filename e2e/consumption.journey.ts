@@ -100,8 +100,9 @@ test('a customer with several records can export consumption only after choosing
   customer,
 }) => {
   await customer.server.change('consumption', { pollsUntilDone: 1 });
-  await customer.signIn('giulia.conti', HOST);
-  await page.getByRole('link', { name: 'zel-consumi-fatturati-container' }).click();
+  const inputs = { utilities: ['EE'], visibilitaEstesaCapogruppo: 2, tableEEConfig: { columns: [] } };
+  const query = new URLSearchParams({ inputs: JSON.stringify(inputs) });
+  await customer.signIn('giulia.conti', `${HOST}/zel-consumi-fatturati-container?${query}`);
   const chart = page.locator('qor-chart');
   await expect(chart).toContainText('Applica dei filtri per visualizzare i consumi');
   const exporting = page.getByRole('menuitem', { name: 'Esporta in Excel' });

@@ -3,7 +3,7 @@ import { PASSWORD } from '../stand-in/people.ts';
 import { HOST, atRest, expect, linkTo, test } from './support/test.ts';
 
 /** Bills of the sample customer, with different payment gateways. */
-const BILLS = { due: 48001, late: 48002, gas: 48009, paidInPart: 48010 };
+const BILLS = { due: 48001, late: 48002, gas: 48009 };
 /** A bill of a customer whose stored card has expired. */
 const EXPIRED_CARD = 48017;
 
@@ -126,7 +126,7 @@ test('a mailed link downloads an archive of bills without a sign-in, or says why
   await late;
 });
 
-for (const [kind, id] of Object.entries(BILLS).slice(0, 3)) {
+for (const [kind, id] of Object.entries(BILLS)) {
   test(`a customer closes the gateway, has a card refused, and pays with another one (${kind})`, async ({
     page,
     customer,
@@ -328,7 +328,8 @@ test('a customer is told when a bill is already paid, or its payment is under wa
   customer,
 }) => {
   await customer.server.change('carte', { 1001: null });
-  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.paidInPart}`);
+  await customer.server.change('gateway', { hasPayment: true });
+  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
   const question = dialog(page, 'Pagamento 1-Click');
   await button(page, 'Paga').click();
   await expect(question.getByLabel('Abilita il pagamento 1-Click')).not.toBeChecked();

@@ -40,7 +40,7 @@ const hasSettings: CanActivateFn = () => {
 registerLocaleData(italian);
 ignoreSecondTaps(document);
 // Loads the widget while the page starts. If that fails, the widget's page tries again and shows the error.
-loadWidget(location.pathname.slice(1)).catch(() => {});
+loadWidget(location.pathname.split('/').at(-1)!).catch(() => {});
 // No `await` here, because the build then couldn't merge the scripts of the start.
 void bootstrapApplication(HostPageComponent, {
   providers: [

@@ -21,12 +21,22 @@ const IN_ROW = { xsmallView: 1, smallView: 1, mediumView: 1, largeView: 1 };
       }
     }
   `,
+  styles: `
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: 12px;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PageExampleComponent {
   protected readonly auth = inject(Store).selectSignal(getAuth);
   protected readonly sites: TableConfig = {
-    columns: [{ fieldRef: 'indirizzo', ...IN_ROW }],
+    columns: [
+      { fieldRef: 'indirizzo', ...IN_ROW },
+      { fieldRef: 'tipiSede', ...IN_ROW },
+    ],
     actions: [{ actionRef: 'gotosededetail', ...IN_ROW }],
   };
   protected readonly site: DetailConfig = { fields: [{ fieldRef: 'indirizzo' }, { fieldRef: 'pod' }] };

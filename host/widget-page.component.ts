@@ -13,6 +13,7 @@ import { Store } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
 import {
   getAuth,
+  keepOpenedPage,
   LazyDialog,
   loadWidget,
   Serializr,
@@ -97,11 +98,12 @@ export class WidgetPageComponent {
     },
   });
 
-  /** Shows the sign-in form. The page starts anew after the sign-in. */
+  /** Shows the sign-in form. After the sign-in, the page starts anew at this address. */
   private async signIn(name: string) {
     if (this.auth().user) {
       throw new Error(`"${name}" non può essere mostrato ora.`);
     }
+    keepOpenedPage(location.href.split('#')[0]);
     return { widget: (await loadWidget('zel-login'))!.component, inputs: {} };
   }
 }

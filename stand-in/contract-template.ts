@@ -154,7 +154,7 @@ const paymentSections = [
     [
       required('Pagamento.IdTipoPagamento', 'Metodo di pagamento'),
       required('Pagamento.IdPagamentoFrequenza', 'Periodo di fatturazione', { valoriAmmessi: [1, 2] }),
-      field('Pagamento.Carica', 'Carica mensile', { valoriAmmessi: [50, 100] }),
+      field('Pagamento.Carica', 'Carica mensile', { valoriAmmessi: [50, 100], defaultValue: 50 }),
     ],
     [
       required('Pagamento.CodiceIBAN', 'IBAN'),

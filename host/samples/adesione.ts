@@ -6,11 +6,12 @@ export const adesione: Samples = {
     inputs: {
       tokenAcceptanceMode: 'ALL',
       showValidationBanner: true,
-      emailValidationLandingUrl: '/',
-      confirmViaEmailLandingUrl: '/',
-      redirectAfterComplete: '/contratto',
-      redirectAfterCompleteWithConfirmationViaEmail: '/contratto?manca=email',
-      redirectAfterCompleteWithConfirmationViaESignature: '/contratto?manca=firma',
+      // Whole addresses, because the server writes them into e-mails.
+      emailValidationLandingUrl: document.baseURI,
+      confirmViaEmailLandingUrl: document.baseURI,
+      redirectAfterComplete: 'contratto',
+      redirectAfterCompleteWithConfirmationViaEmail: 'contratto?manca=email',
+      redirectAfterCompleteWithConfirmationViaESignature: 'contratto?manca=firma',
     },
   },
 };

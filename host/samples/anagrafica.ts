@@ -8,7 +8,7 @@ export const anagrafica: Samples = {
         grouped: true,
       },
       enableTicketModalitaInvioFattura: true,
-      linkTicketModalitaInvioFattura: '/zel-demo-ticket-bs',
+      linkTicketModalitaInvioFattura: 'zel-demo-ticket-bs',
     },
   },
 };

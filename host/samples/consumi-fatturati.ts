@@ -32,7 +32,6 @@ export const consumiFatturati: Samples = {
       showConfiguration: show,
       tableEEConfig: electricityTable,
       tableGasConfig: gasTable,
-      visibilitaEstesaCapogruppo: 2,
     },
   },
   'zel-consumi-filters': { inputs: { isEnergia: true, sedi: sites, initConsumiFilters: filters } },

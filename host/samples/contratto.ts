@@ -1,4 +1,5 @@
 import { UseFornitura } from '@vesk-front-root/public-api';
+import { readings } from './lettura';
 import { Samples, detail, page, table } from './sample';
 
 const contract = {
@@ -13,7 +14,7 @@ export const contratto: Samples = {
         ['codutility', 'indirizzo', 'localita'],
         {
           gotocontrattodetail: page('zel-dettaglio-contratto', contract),
-          storicoletturelink: page('zel-storico-letture', {}),
+          storicoletturelink: page('zel-storico-letture', { tableConfig: readings }),
         },
       ),
     },

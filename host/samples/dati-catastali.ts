@@ -7,7 +7,7 @@ const form = {
   fieldsConfig: Object.fromEntries(
     Object.keys(DATI_CATASTALI).map((name) => [name, { visible: true, required: REQUIRED.includes(name) }]),
   ),
-  continueLink: '/zel-lista-dati-catastali',
+  continueLink: 'zel-lista-dati-catastali',
 };
 
 const declaration = {

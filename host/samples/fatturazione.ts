@@ -14,7 +14,6 @@ export const fatturazione: Samples = {
             'competenza',
             'numeroFattura',
             'dataemissionefattura',
-            'datascadenza',
             'statopagamento',
             'totalefattura',
           ],

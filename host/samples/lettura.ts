@@ -1,6 +1,6 @@
 import { Samples, table } from './sample';
 
-const readings = table(['data', 'lettura', 'origineDati']);
+export const readings = table(['data', 'lettura', 'origineDati']);
 
 const place = {
   indirizzo: 'Via Giuseppe Garibaldi 145/b',

@@ -25,8 +25,8 @@ const filtersConfig = {
 };
 
 const curveTable = table(['pod', 'date', 'giornosettimana', 'unitamisura', 'misure_orarie_quartorarie']);
-const cosPhiTable = table(['date', 'giornosettimana', 'unitamisura', 'misure_orarie']);
-const imbalanceTable = table(['date', 'giornosettimana', 'fontedati', 'totale', 'misure_orarie']);
+const cosPhiTable = table(['date', 'unitamisura', 'giornosettimana', 'misure_orarie']);
+const imbalanceTable = table(['date', 'fontedati', 'giornosettimana', 'totale', 'misure_orarie']);
 const bandTable = table(['date', 'totAtt', 'attiva', 'totRea', 'reattiva', 'potMax']);
 
 export const misureElettriche: Samples = {

@@ -15,9 +15,9 @@ export interface Sample {
 /** Samples by element name. */
 export type Samples = Readonly<Record<string, Sample>>;
 
-/** The address of a widget, for links from another one. */
+/** The address of a widget, for links from another one. Without "/" at the start, it also works below "/clienti/". */
 export const page = (name: string, inputs: object) =>
-  `/${name}?inputs=${encodeURIComponent(JSON.stringify(inputs))}`;
+  `${name}?inputs=${encodeURIComponent(JSON.stringify(inputs))}`;
 
 /** The fields of a detail, in this order. */
 export const detail = (...fieldRefs: string[]) => ({ fields: fieldRefs.map((fieldRef) => ({ fieldRef })) });

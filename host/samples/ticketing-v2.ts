@@ -7,7 +7,7 @@ export const ticketingV2: Samples = {
       idMotiviReclamoConfig: 322,
       buttonLabel: 'Invia un reclamo',
       customMessage: '<p>Per i guasti chiama subito il numero <b>803 500</b>.</p>',
-      links: { storicoReclami: '/zel-storico-reclami', baseSingoloReclamo: '/zel-ticket-viewer' },
+      links: { storicoReclami: 'zel-storico-reclami', baseSingoloReclamo: 'zel-ticket-viewer' },
       smsText: 'Il tuo codice Zanfor è {otp}',
       salvaBozzaEnabled: true,
     },

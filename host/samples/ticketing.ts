@@ -6,7 +6,7 @@ export const ticketing: Samples = {
     inputs: {
       idMotiviReclamoConfig: 322,
       customMessage: '<p>Per i guasti chiama subito il numero <b>803 500</b>.</p>',
-      links: { storicoReclami: '/zel-storico-reclami', baseSingoloReclamo: '/zel-singolo-reclamo' },
+      links: { storicoReclami: 'zel-storico-reclami', baseSingoloReclamo: 'zel-singolo-reclamo' },
       smsText: 'Il tuo codice Zanfor è {otp}',
     },
   },
@@ -22,7 +22,7 @@ export const ticketing: Samples = {
   'zel-reclamo-dialog': {
     data: {
       motiviReclamoConfigResource: {
-        motiviReclamoConfig: { idMotivoReclamo: 19, maxNumeroSedi: 0 },
+        motiviReclamoConfig: { idMotivoReclamo: 19, idStatoReclamo: 1, idStep: 1, maxNumeroSedi: 0 },
         motiviReclamoDynamicConfig: null,
       },
     },

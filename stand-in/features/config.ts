@@ -11,14 +11,15 @@ const CONTRACT_PAGE = JSON.stringify({
 /** The retailer's settings for the app. */
 export const config = perWorld('config', (): Record<string, unknown> => ({
   zelOAuthLoginOnly: false,
+  zelLoginRedirectUrl: 'pagina',
   zelOtpLogInMessage: 'Il tuo codice Zanfor è {otp}',
   zelkDeleteProfileMessage:
     'Per eliminare il tuo profilo scrivi a privacy@example.it: lo chiudiamo entro 30 giorni.',
   zelDefaultStatoDatoCatastale: 0,
   zelOtpDatiCatastaliMessage: 'Il tuo codice Zanfor è {otp}',
   zelNotificationPageSize: 10,
-  zelTicketUrl: '/zel-singolo-reclamo',
-  zelContractUrl: `/zel-dettaglio-contratto?inputs=${encodeURIComponent(CONTRACT_PAGE)}`,
+  zelTicketUrl: 'zel-singolo-reclamo',
+  zelContractUrl: `zel-dettaglio-contratto?inputs=${encodeURIComponent(CONTRACT_PAGE)}`,
   zelDocumentsMultipleDownload: true,
   zelInvoicesMultipleDownload: true,
   zelDownloadZipFattureMaxLimit: 50,

@@ -54,7 +54,9 @@ function messageOf({ idrigaContratto, indirizzo }: Contratto, requests: StoredRe
 export const notifiche = perWorld('notifiche', (world) => ({
   all: Object.values(people(world)).flatMap((person): Notifica[] => {
     const supply = contratti(world).all.find(ownedBy(person));
-    const requests = reclami(world).all.filter(ownedBy(person));
+    const requests = reclami(world)
+      .all.filter(ownedBy(person))
+      .filter(({ idreclamo }) => idreclamo in NEWS);
     return Array.from({ length: supply ? COUNT : 0 }, (_, index) => ({
       idContatto: person.idContatto,
       idNotificaMessage: person.idContatto * 100 + COUNT - index,

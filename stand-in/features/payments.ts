@@ -8,8 +8,12 @@ import { type Fattura, carte, ownInvoices, settle } from './invoices.ts';
 const SERVER = `http://localhost:${process.env.STAND_IN_PORT ?? 4096}`;
 export const GATEWAY = `${SERVER}/gateway`;
 
-/** While the gateway is busy, it accepts payments but doesn't book them. */
-const gateway = perWorld('gateway', () => ({ isBusy: false }));
+const gateway = perWorld('gateway', () => ({
+  /** While the gateway is busy, it accepts payments but doesn't book them. */
+  isBusy: false,
+  /** True if another payment of each bill is under way. */
+  hasPayment: false,
+}));
 
 interface Checkout {
   world: World;
@@ -32,13 +36,14 @@ function checkoutOf(codTrans: string | null): Checkout {
   return checkout;
 }
 
-/** There are three kinds of gateway: gas bills need a session id, overdue bills a form, others only an address. */
+/** At the gateway, overdue bills need a form, other gas bills a session id, and the rest only an address. */
 function redirect({ codUtility, dataScadenza }: Fattura, codTrans: string) {
-  if (codUtility === 'G') {
-    return { postData: { sessionId: codTrans } };
+  if (dataScadenza < daysFromToday(0)) {
+    const postData = { codTrans, scadenza: dataScadenza, causale: 'Bolletta luce & gas' };
+    return { checkoutUrl: GATEWAY, postData };
   }
-  return dataScadenza < daysFromToday(0)
-    ? { checkoutUrl: GATEWAY, postData: { codTrans, scadenza: dataScadenza, causale: 'Bolletta luce & gas' } }
+  return codUtility === 'G'
+    ? { postData: { sessionId: codTrans } }
     : { checkoutUrl: `${GATEWAY}?codTrans=${codTrans}` };
 }
 
@@ -77,7 +82,7 @@ export const feature: Feature = {
       if (invoice.codiceStatoPagamento === 1) {
         throw new Refusal({ isPaid: true });
       }
-      if (invoice.codiceStatoPagamento === 2) {
+      if (gateway(call.world).hasPayment) {
         // A reply without a gateway says that a payment is under way.
         return envelope({});
       }

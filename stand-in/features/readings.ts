@@ -1,3 +1,4 @@
+import { daysFromToday } from '../dates.ts';
 import { type Call, type Feature, type Handler, Refusal, envelope } from '../feature.ts';
 import { ownedBy } from '../people.ts';
 import { type LetturaEne, type LetturaGas, letture, sedi } from './sites.ts';
@@ -11,7 +12,8 @@ function openLine({ world, person, body }: Call) {
   if (!line?.canInsertLettura || line.idsede !== body.idSede) {
     throw new Refusal({ periodoChiuso: true });
   }
-  if (body.data < String(line.finestraLetturaDal) || new Date(body.data) > new Date()) {
+  // Up to tomorrow, because the customer's day may have begun before the server's.
+  if (body.data < String(line.finestraLetturaDal) || body.data >= daysFromToday(2)) {
     throw new Refusal({ dataNotValid: true });
   }
   return line;

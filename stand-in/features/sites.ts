@@ -217,6 +217,8 @@ interface SediArgs {
   isAutoproduttore?: boolean;
 }
 
+const NEWEST_FIRST = 'data desc';
+
 type ReadingsArgs = Parameters<typeof sortedPage>[1];
 
 const ownSites = ({ world, person }: Call) => sedi(world).all.filter(ownedBy(person));
@@ -247,7 +249,7 @@ export const feature: Feature = {
     'GET api/lettura/gas/get': ({ world, query }) => {
       const count = Number(query.get('lastLetture')) || undefined;
       const rows = gasReadings(world, Number(query.get('idsede')));
-      return envelope({ letturaGas: sortedPage(rows, { first: count, sort: 'data desc' }) });
+      return envelope({ letturaGas: sortedPage(rows, { first: count, sort: NEWEST_FIRST }) });
     },
   },
   types: `
@@ -351,11 +353,12 @@ export const feature: Feature = {
           ...site,
           idanagraficaNavigation: ownerOf(site.idanagrafica, call),
           dichiarazioneCatastale: declarationOf(call, site.idsede),
-          letturaGas: (list: ReadingsArgs) => sortedPage(gasReadings(call.world, site.idsede), list),
+          letturaGas: (list: ReadingsArgs) =>
+            sortedPage(gasReadings(call.world, site.idsede), { sort: NEWEST_FIRST, ...list }),
           letturaEne: (list: ReadingsArgs) =>
             sortedPage(
               letture(call.world).energia.filter(({ idSede }) => idSede === site.idsede),
-              list,
+              { sort: NEWEST_FIRST, ...list },
             ),
         }));
     },

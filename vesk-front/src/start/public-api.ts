@@ -9,6 +9,7 @@ export { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 export { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 export { Serializr } from '@vesk-common/page/serializr';
 export { tabStorage } from '@vesk-common/storage/browser-storage';
+export { keepOpenedPage } from '@vesk-common/auth/return-page';
 export { getAuth } from '@vesk-common/auth/session-selectors';
 export { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
 export { LAZY_FEATURES, loadWidget } from '../lib/lazy-features';

@@ -24,6 +24,13 @@ export function keepReturnPage(page: ReturnPage): void {
   tabStorage.write(RETURN_PAGE, page);
 }
 
+/** For a page that asks for a sign-in. If its session has just run out, it is kept already, with its selections. */
+export function keepOpenedPage(url: string): void {
+  if (tabStorage.read<ReturnPage>(RETURN_PAGE)?.url !== url) {
+    keepReturnPage({ url, selections: [] });
+  }
+}
+
 export function findReturnPage({ idContatto }: UserInfo): ReturnPage | undefined {
   const page = tabStorage.read<ReturnPage>(RETURN_PAGE);
   return page && (page.idContatto ?? idContatto) === idContatto ? page : undefined;
