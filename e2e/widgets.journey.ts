@@ -8,7 +8,7 @@ test('a customer filters invoices, downloads several at once and reads the movem
 }) => {
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-elenco-fatture', exact: true }).click();
-  const rows = page.getByRole('row').filter({ hasText: '2026/' });
+  const rows = page.getByRole('row').filter({ hasText: /\d{4}\/00/ });
   const choose = (name: string, choice: string) =>
     page
       .getByRole('combobox', { name, exact: true })
