@@ -397,6 +397,10 @@ test('a visitor who steps back finds the contract, and one who opens the offer a
   await page.getByRole('link', { name: 'Widget', exact: true }).click();
   await page.goBack();
   await expect(name).toHaveValue('Anna');
+  await page.goto(offerPage('casa-prezzo-variabile'));
+  await expect(name).toHaveValue('');
+  await page.goBack();
+  await expect(name).toHaveValue('Anna');
   await page.reload();
   await expect(name).toHaveValue('Anna');
   await page.getByRole('link', { name: 'Widget', exact: true }).click();

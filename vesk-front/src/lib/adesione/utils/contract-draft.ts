@@ -3,7 +3,10 @@ import { tabStorage } from '@vesk-common/storage/browser-storage';
 import { AdesioneStorageKey } from '../models/storage-keys';
 import { ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
-/** An unfinished contract in the storage of this tab. It is stored because phones often reload pages. */
+/**
+ * An unfinished contract in the storage of this tab. It is stored because phones often reload pages. Each offer has its
+ * own, so that a customer can compare offers.
+ */
 export interface ContractDraft {
   /** The token of its offer. */
   token: string;
@@ -18,16 +21,18 @@ export interface ContractDraft {
 /** Member of `history.state` on the pages where the customer has worked on the draft. */
 const MARK = 'hasContractDraft';
 
+const keyOf = (token: string) => `${AdesioneStorageKey.Draft}-${token}`;
+
 /** Passwords are not stored: the form asks for them again. */
 export function writeDraft(draft: ContractDraft): void {
   const text = JSON.stringify(draft, (name, value) => (/password/i.test(name) ? null : value));
-  tabStorage.setItem(AdesioneStorageKey.Draft, text);
+  tabStorage.setItem(keyOf(draft.token), text);
   markPage();
 }
 
 /** Called when a sign-in leads back to the page where the session ran out, because that page opens without its mark. */
 export function keepDraftAfterSignIn(): void {
-  if (tabStorage.getItem(AdesioneStorageKey.Draft)) {
+  if (tabStorage.keys(AdesioneStorageKey.Draft).length) {
     markPage();
   }
 }
@@ -44,14 +49,14 @@ function markPage(): void {
  * person may have opened it.
  */
 export function findDraft(token: string): ContractDraft | undefined {
-  const draft = tabStorage.read<ContractDraft>(AdesioneStorageKey.Draft);
-  if (draft?.token === token && history.state?.[MARK]) {
+  const draft = tabStorage.read<ContractDraft>(keyOf(token));
+  if (draft && history.state?.[MARK]) {
     return draft;
   }
-  deleteDraft();
+  deleteDraft(token);
   return undefined;
 }
 
-export function deleteDraft(): void {
-  tabStorage.removeItem(AdesioneStorageKey.Draft);
+export function deleteDraft(token: string): void {
+  tabStorage.removeItem(keyOf(token));
 }

@@ -225,7 +225,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     );
     // The server no longer has the contract, so the customer starts a new one.
     this.subscribe(refusals$, () => {
-      deleteDraft();
+      deleteDraft(token);
       this.page.reload();
     });
     const { IdStage, Token } = stage!;
@@ -303,7 +303,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   private openNext(outcome: CheckOutcome | 'imported', stepDirection: StepDirection = 'current'): void {
     if (outcome !== 'clear') {
       // A customer who steps back to this page starts a new contract.
-      deleteDraft();
+      deleteDraft(this.state().config!.adesione.token);
       this.leave(this.addressAfter(outcome));
     } else if (stepDirection !== 'current') {
       this.store.dispatch(new actions.ChangeStep(stepDirection));

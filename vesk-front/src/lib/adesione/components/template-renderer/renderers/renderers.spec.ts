@@ -162,7 +162,7 @@ describe('the elements of a step that are no contract fields', () => {
       element.querySelector('button')!.click();
       expect(page.replaceState).toHaveBeenCalledWith('https://shop/adesione?a=1&token=altra&b=x+y#top');
       expect(page.reload).toHaveBeenCalledOnce();
-      expect(JSON.parse(sessionStorage.getItem(AdesioneStorageKey.Draft)!)).toEqual({
+      expect(JSON.parse(sessionStorage.getItem(`${AdesioneStorageKey.Draft}-altra`)!)).toEqual({
         token: 'altra',
         stage: { IdStage: 9, Token: 't' },
         typed: { Utente: { Username: 'anna', Password: null } },
