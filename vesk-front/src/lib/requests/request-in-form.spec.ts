@@ -130,6 +130,14 @@ it('the next form of the same request begins with the unsent words', async () =>
   expect(new Form(DRAFT).field.value).toBe('Buongiorno');
 });
 
+it('a new request begins with words that came too late for a draft', async () => {
+  const draft = new Form(DRAFT).write('Ciao');
+  draft.found = of(SENT);
+  expect(await draft.request.send(false)).toBe('alreadySent');
+  draft.request.leave();
+  expect(new Form().field.value).toBe('Ciao');
+});
+
 it('a new request does not begin with the words of a stored one', () => {
   new Form(DRAFT).write('Ciao').request.leave();
   expect(new Form().field.value).toBe('');

@@ -20,7 +20,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   private readonly content = this.earlierContent ?? this.found;
   private readonly closed$ = new Subject<void>();
   private isSending = false;
-  /** True until the request is sent or saved. Until then, a new request of this type begins with it. */
+  /** True if the next new request of this type begins with the content of this one. */
   private isNew = !this.opened;
 
   /** The request as the server last sent it; null while it is new. */
@@ -94,6 +94,8 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
       this.forget();
       this.isNew = false;
     } else {
+      // The next new request of this type begins with the content, if this one can't take it any more.
+      this.isNew ||= end === 'alreadySent' || end === 'gone';
       this.keep();
     }
     return end;
