@@ -11,7 +11,7 @@ import {
 import { bandColors } from '@vesk-front/charts/band-colors';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { DatiFasce, DatiFasceMese, TipoFascia, asMisure, firstPoint } from '../../models/misure';
-import { MisureChartOptions, TIME_AXIS, fadingFill } from '../frame/misure-chart-options';
+import { MisureChartOptions, fadingFill } from '../frame/misure-chart-options';
 import { MisureChartComponent } from '../frame/misure-chart.component';
 
 const TOTAL = 'Totale';
@@ -27,7 +27,11 @@ const energyAxis = (text: string, top: string, height: string): YAxisOptions => 
 
 /** Columns of active energy upwards and reactive energy downwards, and the highest power as an area behind them. */
 export class ChartConfigurationAdvFasce extends MisureChartOptions {
-  override xAxis: XAxisOptions = { ...TIME_AXIS, type: 'datetime', crosshair: true };
+  override xAxis: XAxisOptions = {
+    type: 'datetime',
+    crosshair: true,
+    labels: { format: '{value:%b %Y}' },
+  };
   override yAxis: YAxisOptions[] = [
     energyAxis('kWh', '10%', '60%'),
     // Begins at the 0 of the axis above.
