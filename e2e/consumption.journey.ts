@@ -18,7 +18,8 @@ test('a customer compares consumption by month, filters it and exports it', asyn
   await page.getByRole('checkbox', { name: 'Seleziona', exact: true }).first().click();
   const year = page.getByRole('combobox', { name: 'Anno' }).first();
   await year.click();
-  await page.getByRole('option').nth(1).click();
+  // The list begins with this year. In some months the period begins in the last one already.
+  await page.getByRole('option').nth(2).click();
   await customer.expectAccessible();
   await apply.click();
   await expect(filters).toContainText(/^Filtri\s*dal 0?\d+\/\d{4} al \d\d\/\d{4} per \(IT001E\d+\) Via /);

@@ -48,7 +48,7 @@ test('a customer stays signed in after a reload and without a connection, until 
   await customer.server.fail('refresh-token', { status: 401 });
   await page.reload();
   await expect(page).toHaveURL('/login');
-  expect(await stored(page, 'auth')).toEqual({ pending: false, isAdmin: false });
+  expect(await stored(page, 'auth')).toEqual({ pending: false, isAdmin: false, expiredUser: 101 });
   expect(await stored(page, 'jwt')).toEqual({ expired: false });
 });
 
