@@ -10,6 +10,7 @@ console.log(`
     maria.bellincioni   a flat with light and gas
     giulia.conti        a building administrator with five customer records
     sara.greco          a newcomer without a supply
+  The code of every SMS is 481516.
 `);
 startInBackground('tsx', ['stand-in/main.ts']);
 startInBackground('ng', ['serve', 'app', '--port', '4200']);

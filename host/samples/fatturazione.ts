@@ -2,6 +2,7 @@ import { UseFattura } from '@vesk-front-root/public-api';
 import { Samples, detail, page, table } from './sample';
 
 const INVOICE = 48001;
+const PAID_INVOICE = 48003;
 const movements = { tableConfig: table(['dataIncasso', 'causale', 'importo', 'metodoPagamento']) };
 
 export const fatturazione: Samples = {
@@ -44,7 +45,7 @@ export const fatturazione: Samples = {
       defaultLastMonths: 6,
     },
   },
-  'zel-elenco-movimenti': { inputs: movements, actions: [new UseFattura(INVOICE)] },
+  'zel-elenco-movimenti': { inputs: movements, actions: [new UseFattura(PAID_INVOICE)] },
   'zel-totali-fatture': {
     inputs: {
       tipoRaggruppamento: 3,
