@@ -395,6 +395,7 @@ test('a visitor who steps back finds the contract, and one who opens the offer a
   await openOffer();
   await fill(page, { Nome: 'Anna' });
   await page.getByRole('link', { name: 'Widget', exact: true }).click();
+  await expect(page).toHaveURL(`${HOST}/`);
   await page.goBack();
   await expect(name).toHaveValue('Anna');
   await page.goto(offerPage('casa-prezzo-variabile'));
