@@ -57,7 +57,8 @@ test('a customer opens a bill far down in a long list, and a step back shows the
   await expect(title(page, 'Dettaglio Bolletta')).toBeVisible();
   await back(page);
   await expect(title(page, 'Bollette')).toBeVisible();
-  await expect.poll(() => scrolled(list)).toBe(position);
+  // At the end of a list, browsers may round the position by a pixel.
+  await expect.poll(async () => Math.abs((await scrolled(list)) - position)).toBeLessThan(2);
   expect(queries.filter((query) => query.includes('first'))).toHaveLength(2);
 });
 
