@@ -82,7 +82,7 @@ it('after a step back, unsaved changes replace the values from the server', () =
     new actions.ModelValuePatch({ EE: { Anno: 5 } }, { GAS: { Pdr: 'deleted' } }),
     new actions.LoadModelSuccess(contract({ EE: { Pod: 'IT2', Anno: 4 }, GAS: { Pdr: '2' } }), 'prev'),
   );
-  expect(model).toEqual({ EE: { Pod: 'IT2', Anno: 5 }, GAS: { Pdr: null } });
+  expect(model).toEqual({ EE: { Pod: 'IT2', Anno: 5 }, GAS: {} });
 });
 
 it("a draft doesn't replace what was saved elsewhere meanwhile", () => {
