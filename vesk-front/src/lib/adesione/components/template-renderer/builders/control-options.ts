@@ -57,12 +57,14 @@ export function buildBaseFieldControlOptions(
 ) {
   const { hidden, hiddenExpression, requiredErrorMessage } = settings;
   const { validators, ...checks } = fieldSettings.validatorFactory?.(injector) ?? {};
+  const hideRule = buildBooleanFieldControl(injector, fieldSettings.hidden, hidden, hiddenExpression);
   return {
-    hidden: buildBooleanFieldControl(injector, fieldSettings.hidden, hidden, hiddenExpression),
+    hidden: hideRule,
     readonly: buildBooleanFieldControl(injector, fieldSettings.readonly),
     // A default value is part of the contract, also while the field is hidden.
     ...(settings.defaultValue ? { disabled: false } : {}),
-    resetOnHide: true,
+    // A field that is always hidden may have its value from the page's address.
+    resetOnHide: typeof hideRule !== 'boolean',
     resetValue: start || null,
     hint: hintOf(settings, injector),
     required: settings.required,

@@ -1,5 +1,7 @@
 import { Injector } from '@angular/core';
+import { AbstractControl } from '@angular/forms';
 import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormControl } from '@qor/forms/form-control';
 import { Controls, QorFormGroup } from '@qor/forms/form-group';
 import { CellSpec, qorRenderResponsiveGroupWithSections } from '@qor/forms/group-layout';
 import { AdesioneConfig } from '@vesk-common/adesione/models/adesione';
@@ -12,6 +14,7 @@ import {
 } from '@vesk-common/adesione/models/contract-template';
 import { isFieldLayoutElement } from '@vesk-contracts/helpers/layout-elements';
 import { FIELDS_SETTINGS } from '../../../const/fields-settings';
+import { ContrattoAdesione } from '../../../stores/adesione-store/adesione.models';
 import { ContractField } from './control-options';
 import { CustomSettings, buildCustomControl } from './custom-builders';
 import { buildFieldControl } from './field-builders';
@@ -20,9 +23,13 @@ type LayoutElement = FieldLayoutElement | CustomLayoutElement;
 
 const MODES: readonly DeviceSize[] = ['xs', 'sm', 'md', 'lg'];
 
-/** Builds the form of one step. Its value has the structure of the contract, with a group for each entity. */
+/**
+ * Builds the form of one step, with the values of the contract. Its value has the structure of the contract, with a
+ * group for each entity.
+ */
 export function buildAdesioneForm(
   { template, vociProdotto }: AdesioneConfig,
+  contract: ContrattoAdesione,
   stepIdx: number,
   fb: QorFormBuilder,
   injector: Injector,
@@ -49,6 +56,7 @@ export function buildAdesioneForm(
     const control = controls[name] ?? build(element);
     if (control) {
       controls[name] = control;
+      fill(control, contract[group]?.[name]);
     } else {
       console.error('Houston abbiamo un problema!', path);
     }
@@ -77,6 +85,13 @@ function getFieldTemplateSettings({ entity, field }: FieldLayoutElement, templat
 
 function getCustomSettings({ type, id }: CustomLayoutElement, template: ContractTemplateModel) {
   return type === 'divider' ? undefined : template[`${type}s`]?.[id];
+}
+
+/** Called before the rules of the form start, because they reset the fields that they hide. */
+function fill(control: AbstractControl, value: unknown): void {
+  if (value !== undefined) {
+    control.patchValue(control instanceof QorFormControl ? control.fromStored(value) : value);
+  }
 }
 
 /** False for fields that contracts no longer have: old templates may still contain them. */
