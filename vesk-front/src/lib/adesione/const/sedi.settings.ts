@@ -1,10 +1,9 @@
-import { FieldSettings, RemoteOptions } from '@vesk-contracts/models/field-settings';
+import { RemoteOptions } from '@vesk-contracts/models/field-settings';
 import { isTransfer } from '../helpers/is-transfer';
 import { getIdComuneByLuogo } from '../helpers/luogo';
+import { isFromTransfer } from '../helpers/voltura-model';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 import { CELLULARE, EntitySettings, fixedOptions, maxLength, serverOptions, withRules } from './field-parts';
-
-type Rules = Pick<FieldSettings<AdesioneState>, 'hidden' | 'readonly'>;
 
 /** The server finds towns by name or by id, both in the parameter `nome`. */
 export const COMUNI: RemoteOptions<AdesioneState> = {
@@ -15,12 +14,8 @@ export const COMUNI: RemoteOptions<AdesioneState> = {
   },
 };
 
-export function SEDE_BASE_SETTINGS(
-  tipoSede: string,
-  hidden?: Rules['hidden'],
-  readonly?: Rules['readonly'],
-): EntitySettings {
-  const fields: EntitySettings = {
+export function SEDE_BASE_SETTINGS(tipoSede: string): EntitySettings {
+  return {
     IdDug: {
       type: 'select',
       searchable: true,
@@ -42,7 +37,6 @@ export function SEDE_BASE_SETTINGS(
     Scala: { type: 'text', validatorFactory: maxLength(20) },
     Interno: { type: 'text', validatorFactory: maxLength(20) },
   };
-  return withRules(fields, { hidden, readonly });
 }
 
 const RECAPITI: EntitySettings = {
@@ -64,10 +58,16 @@ export const sedeFatturazioneSettings = withRules(
   { hidden: unlessSeparate('FAT') },
 );
 
-export const sedeFornituraSettings = SEDE_BASE_SETTINGS(
-  'SedeFornitura',
-  unlessSeparate('pdp1'),
-  ({ model, hasTransferAddress }) => hasTransferAddress && isTransfer(model),
+/** A supply that the customer takes over has its own address until the customer answers that question. */
+const hasCustomersAddress = ({ model }: AdesioneState) =>
+  model.CoincidenzaSedi?.pdp1 ? model.CoincidenzaSedi.pdp1 !== 'X' : !isTransfer(model);
+
+export const sedeFornituraSettings: EntitySettings = Object.fromEntries(
+  Object.entries(SEDE_BASE_SETTINGS('SedeFornitura')).map(([name, field]) => {
+    const readonly = (state: AdesioneState) =>
+      isTransfer(state.model) && isFromTransfer(state, 'SedeFornitura', name);
+    return [name, { ...field, hidden: hasCustomersAddress, readonly }];
+  }),
 );
 
 /** "LEG" if an address is the same as the registered office, "X" if not. */

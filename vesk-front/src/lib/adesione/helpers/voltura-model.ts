@@ -1,13 +1,23 @@
+import { choiceKey } from '@qor/select/list-item';
 import { InfoVolturato } from '@vesk-common/adesione/models/adesione';
-import { ContrattoAdesione } from '../stores/adesione-store/adesione.models';
+import { AdesioneState, ContrattoAdesione } from '../stores/adesione-store/adesione.models';
+
+export const isEmpty = (value: unknown) => value === null || value === undefined || value === '';
 
 /** The code of the supply: POD for electricity, PDR for gas. */
-export const supplyCodeOf = ({ EE, GAS }: ContrattoAdesione) => (EE ? EE['Pod'] : GAS?.['Pdr']);
+export const supplyCodeOf = ({ EE, GAS }: ContrattoAdesione) => EE?.['Pod'] || GAS?.['Pdr'];
+
+/** True if a field has the server's value about the supply. `SedeLegale` is always the customer's own. */
+export function isFromTransfer({ model, transferData }: AdesioneState, entity: string, field: string) {
+  const known = transferData[entity]?.[field];
+  const value = model[entity]?.[field];
+  return entity !== 'SedeLegale' && !isEmpty(value) && choiceKey(known) === choiceKey(value);
+}
 
 /**
  * The server's data about a supply that the customer takes over, as values of the contract. `coincidenzaSedi` tells
- * which address they fill in: "LEG" the customer's, any other value the supply's own. Null if the server lacks the
- * supply or the address.
+ * which address they fill in: "LEG" the customer's, any other value the supply's own. Values that the server lacks are
+ * left out, because the template may have default values. Null if the server lacks the supply or the address.
  */
 export function volturaModel(
   { esito, puntoEnergia, puntoGas, sedeFornitura }: InfoVolturato,
@@ -38,9 +48,14 @@ export function volturaModel(
       Cap: cap,
       Civico: civico,
       IdDug: idDug,
-      Luogo: [nazione, provincia, idComune].join('|'),
+      Luogo: idComune ? [nazione, provincia, idComune].join('|') : null,
       Toponimo: toponimo,
     };
   }
-  return model;
+  return Object.fromEntries(
+    Object.entries(model).map(([entity, values = {}]) => [
+      entity,
+      Object.fromEntries(Object.entries(values).filter(([, value]) => !isEmpty(value))),
+    ]),
+  );
 }

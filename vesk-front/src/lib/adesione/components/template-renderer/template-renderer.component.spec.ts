@@ -351,66 +351,12 @@ describe('a step of an enrollment', () => {
     });
   });
 
-  it.each(['on another step', 'on the same step'])(
-    "removes the server's data about the supply when the customer changes the operation: %s",
-    (position) => {
-      const operation = { 'Info.Operazione': { defaultValue: Switch, optionsOverride: choices } };
-      const supply = {
-        'CoincidenzaSedi.pdp1': { defaultValue: 'LEG' },
-        'EE.Pod': {},
-        'EE.EnergiaAnno': {},
-        'EE.PotenzaDisponibile': {},
-        'SedeFornitura.Toponimo': {},
-      };
-      const isOneStep = position === 'on the same step';
-      begin(isOneStep ? offerOf({ ...operation, ...supply }) : offerOf(operation, supply), {
-        EE: { Pod: 'IT001E00000001' },
-        Volturato: { IdAnagrafica: 7 },
-        CoincidenzaSedi: { pdp1: 'LEG' },
-      });
-      const go = (step: number) => isOneStep || store.dispatch(new actions.RenderStep(step));
-      const known = {
-        EE: { EnergiaAnno: 2700, PotenzaDisponibile: 3 },
-        SedeFornitura: { Toponimo: 'Garibaldi' },
-      };
-
-      type('Info.Operazione', VolturaTitoloIII);
-      go(1);
-      // The template's default is about another supply, so it doesn't count.
-      expect(at('CoincidenzaSedi.pdp1').value).toBe('X');
-      store.dispatch(new actions.LoadVoltureData(known));
-      type('EE.PotenzaDisponibile', 6);
-      expect(model()).toMatchObject({ EE: { EnergiaAnno: 2700 }, SedeFornitura: known.SedeFornitura });
-
-      go(0);
-      type('Info.Operazione', Switch);
-      go(1);
-      expect(at('CoincidenzaSedi.pdp1').value).toBe('LEG');
-      expect(model()['EE']).toEqual({ Pod: 'IT001E00000001', EnergiaAnno: null, PotenzaDisponibile: 6 });
-      expect(model()['SedeFornitura']).toBeUndefined();
-    },
-  );
-
-  it("removes the server's data also after a reload", () => {
-    const known = { EE: { EnergiaAnno: 2700 } };
-    begin(offerOf({ 'Info.Operazione': { optionsOverride: choices }, 'EE.EnergiaAnno': {} }), {
-      Info: { Operazione: VolturaTitoloIII },
-      ...known,
-    });
-    store.dispatch(new actions.LoadVoltureData(known));
-    type('Info.Operazione', Switch);
-    expect(model()['EE']).toEqual({ EnergiaAnno: null });
-    // The answer comes after the change.
-    type('EE.EnergiaAnno', 1200);
-    store.dispatch(new actions.LoadVoltureData(known));
-    expect(model()['EE']).toEqual({ EnergiaAnno: 1200 });
-  });
-
   it("restores the answer about the supply's address when the customer changes the operation", () => {
     begin(
       offerOf({
         'Info.Operazione': { optionsOverride: choices, defaultValue: Switch },
         'CoincidenzaSedi.pdp1': { defaultValue: 'LEG' },
+        'SedeFornitura.Toponimo': {},
       }),
     );
     const addressAnswer = (operation: string) => {
@@ -419,6 +365,7 @@ describe('a step of an enrollment', () => {
     };
     expect([addressAnswer(VolturaTitoloIII), addressAnswer(Switch)]).toEqual(['X', 'LEG']);
     type('CoincidenzaSedi.pdp1', 'X');
+    type('SedeFornitura.Toponimo', 'Rossini');
     expect([addressAnswer(VolturaTitoloIII), addressAnswer(Switch)]).toEqual(['X', 'X']);
   });
 

@@ -85,9 +85,8 @@ export class AdesioneTemplateRendererComponent extends ReactiveComponent {
   private build(step: number): Observable<QorFormGroup> {
     const { config, model } = this.state();
     try {
-      const form = buildAdesioneForm(config!, step, this.fb, this.injector);
+      const form = buildAdesioneForm(config!, model, step, this.fb, this.injector);
       this.form.set(form);
-      form.patchValue(model);
       this.transfer.begin(form, model);
       this.store.dispatch(new RenderStepSuccess());
       return merge(form.valueChanges, of(null)).pipe(map(() => form));

@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { AbstractControl } from '@angular/forms';
 import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { EMPTY, Observable, debounceTime, filter, switchMap } from 'rxjs';
@@ -8,7 +7,7 @@ import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { isTransfer } from '../../helpers/is-transfer';
-import { supplyCodeOf } from '../../helpers/voltura-model';
+import { isEmpty, isFromTransfer, supplyCodeOf } from '../../helpers/voltura-model';
 import {
   LoadVoltureData,
   ModelValuePatch,
@@ -23,14 +22,14 @@ import { followValues } from './builders/follow-contract';
 /** How long the values that identify a supply must stay unchanged before the look-up, in milliseconds. */
 const VOLTURE_PAUSE = 500;
 
+const ADDRESSES = ['SedeFornitura', 'SedeLegale'];
+
 /** Looks up a supply that the customer takes over, and fills the server's data into the step. */
 @Injectable()
 export class TransferLookUp extends ReactiveComponent {
   private readonly store = inject(Store);
   private readonly state = this.store.selectSignal(getStore);
   private form?: QorFormGroup;
-  /** The values from the look-up. They are removed when the customer chooses another supply or another operation. */
-  private found: ContrattoAdesione = {};
 
   constructor() {
     super();
@@ -49,88 +48,103 @@ export class TransferLookUp extends ReactiveComponent {
     const isTransfer$ = observeAdesioneModelValue(this.store, isTransfer);
     const ofTransfer = <T>(stream$: Observable<T>) =>
       isTransfer$.pipe(switchMap((isTransferring) => (isTransferring ? stream$ : EMPTY)));
-    this.subscribe(isTransfer$, (isTransferring) =>
-      isTransferring ? this.requireAddress() : this.removeFound(this.found),
-    );
-    this.subscribe(observeAdesioneModelValue(this.store, supplyCodeOf), () => {
-      const { CoincidenzaSedi, ...supply } = this.found;
-      this.removeFound(supply);
-      this.found = { CoincidenzaSedi };
-    });
+    const pod$ = observeAdesioneModelValue(this.store, ({ EE }) => EE?.['Pod']);
+    const pdr$ = observeAdesioneModelValue(this.store, ({ GAS }) => GAS?.['Pdr']);
+    this.subscribe(isTransfer$, (isTransferring) => this.changeOperation(Boolean(isTransferring)));
+    // A contract has one address for both supplies.
+    this.subscribe(pod$, () => this.forget('EE', ...(this.state().model.GAS?.['Pdr'] ? [] : ADDRESSES)));
+    this.subscribe(pdr$, () => this.forget('GAS', ...(this.state().model.EE?.['Pod'] ? [] : ADDRESSES)));
     this.subscribe(ofTransfer(requests$), (values) => this.store.dispatch(new RetrieveVoltureData(values)));
-    this.subscribe(ofTransfer(actions.pipe(ofAction(LoadVoltureData))), ({ model }) => this.fillIn(model));
+    this.subscribe(ofTransfer(actions.pipe(ofAction(LoadVoltureData))), ({ model }) =>
+      this.fillScreen(model),
+    );
   }
 
-  /** Call this with the form of each step, after the contract was filled into it. */
+  /** Call this with the form of each step. Its fields get the server's data if the contract has no value for them. */
   begin(form: QorFormGroup, model: ContrattoAdesione): void {
     this.form = form;
-    if (isTransfer(model) && !model.CoincidenzaSedi?.['pdp1']) {
-      this.requireAddress();
+    if (isTransfer(model)) {
+      if (!model.CoincidenzaSedi?.['pdp1']) {
+        this.controlOf('CoincidenzaSedi', 'pdp1')?.setValue('X');
+      }
+      this.fill(this.state().transferData, (entity, field) => isEmpty(model[entity]?.[field]));
     }
   }
 
-  /** Answers "Is the supply at your address?" with no, because the earlier answer was about another supply. */
-  private requireAddress(): void {
-    const control = this.controlOf('CoincidenzaSedi.pdp1');
-    const value = control ? control.value : this.state().model.CoincidenzaSedi?.['pdp1'];
-    if (control && value !== 'X') {
-      control.setValue('X');
-      this.found = { ...this.found, CoincidenzaSedi: { pdp1: 'X' } };
-    } else if (!control && value === 'LEG' && isTransfer(this.form?.value ?? {})) {
-      this.store.dispatch(new ModelValuePatch({}, { CoincidenzaSedi: { pdp1: 'deleted' } }));
-    }
+  /** Values that the customer typed stay, except for the address of the supply, which the server knows better. */
+  private fillScreen(data: ContrattoAdesione): void {
+    this.fill(data, (entity, field, { pristine, value }) => {
+      const isDefault = pristine && value === this.defaultOf(entity, field);
+      return entity === 'SedeFornitura' || isEmpty(value) || isDefault;
+    });
   }
 
-  private isFindable({ cfisc, piva, idAnagrafica, pdp }: VoltureFormValues): boolean {
-    const point = this.controlOf('EE.Pod') ?? this.controlOf('GAS.Pdr');
-    const holder = [this.controlOf('Volturato.CFisc'), this.controlOf('Volturato.Piva')];
-    return Boolean(pdp && (cfisc || piva || idAnagrafica)) && ![point, ...holder].some(isWrong);
-  }
-
-  /** Values that the customer typed stay, unless the field is read-only. */
-  private fillIn(model: ContrattoAdesione): void {
-    const canReplace = (entity: string, field: string) => {
-      const control = this.controlOf(`${entity}.${field}`) as QorFormControl | null;
-      const untouched = [null, '', this.defaultOf(entity, field), this.found[entity]?.[field]];
-      return control?.readonly() || untouched.includes(control?.value);
-    };
-    const open = Object.entries(model).map(([entity, values]) => [
-      entity,
-      Object.fromEntries(Object.entries(values ?? {}).filter(([field]) => canReplace(entity, field))),
-    ]);
-    this.found = {
-      ...this.found,
-      ...model,
-      ...(model.SedeFornitura && { CoincidenzaSedi: { pdp1: 'X' } }),
-    };
-    this.form?.patchValue(Object.fromEntries(open));
-  }
-
-  /** Removes the values from all steps. Values that the customer typed stay. */
-  private removeFound(found: ContrattoAdesione): void {
-    const { model } = this.state();
-    const deleted: Record<string, Record<string, 'deleted'>> = {};
-    this.found = {};
-    for (const [entity, values] of Object.entries(found)) {
+  /** Sets one field after the other: `patchValue` would compare the postcode with the list of the town before. */
+  private fill(
+    data: ContrattoAdesione,
+    isOpen: (entity: string, field: string, control: QorFormControl) => boolean,
+  ): void {
+    for (const [entity, values] of Object.entries(data)) {
       for (const [field, value] of Object.entries(values ?? {})) {
-        const control = this.controlOf(`${entity}.${field}`);
-        if (control && control.value === value) {
-          control.setValue(this.defaultOf(entity, field));
-        } else if (!control && model[entity]?.[field] === value) {
-          (deleted[entity] ??= {})[field] = 'deleted';
+        const control = this.controlOf(entity, field);
+        if (control && isOpen(entity, field, control)) {
+          control.setValue(control.fromStored(value));
         }
       }
     }
-    if (Object.keys(deleted).length) {
-      this.store.dispatch(new ModelValuePatch({}, deleted));
+  }
+
+  /** "Is the supply at your address?" is answered anew, unless the customer has typed another address. */
+  private changeOperation(isTransferring: boolean): void {
+    const state = this.state();
+    const hasTypedAddress = Object.entries(state.model.SedeFornitura ?? {}).some(
+      ([field, value]) => !isEmpty(value) && !isFromTransfer(state, 'SedeFornitura', field),
+    );
+    // Without a form, the contract is a restored one, which has the customer's answer.
+    if (this.form && !hasTypedAddress) {
+      this.remove('CoincidenzaSedi', ['pdp1']);
     }
+    if (isTransferring) {
+      this.controlOf('CoincidenzaSedi', 'pdp1')?.setValue('X');
+    } else {
+      this.forget('EE', 'GAS', ...ADDRESSES);
+    }
+  }
+
+  /** Removes the server's data about a supply. Values that the customer typed stay. */
+  private forget(...entities: string[]): void {
+    const state = this.state();
+    const data = Object.entries(state.transferData);
+    const kept = data.filter(([entity]) => !entities.includes(entity));
+    if (kept.length < data.length) {
+      this.store.dispatch(new LoadVoltureData(Object.fromEntries(kept)));
+      entities.forEach((entity) => {
+        const fields = Object.keys(state.transferData[entity] ?? {});
+        const unchanged = fields.filter((field) => isFromTransfer(state, entity, field));
+        this.remove(entity, unchanged);
+      });
+    }
+  }
+
+  /** Removes fields from the contract. Those on the screen get their default value. */
+  private remove(entity: string, fields: string[]): void {
+    const deleted = Object.fromEntries(fields.map((field) => [field, 'deleted' as const]));
+    this.store.dispatch(new ModelValuePatch({}, { [entity]: deleted }));
+    fields.forEach((field) => this.controlOf(entity, field)?.reset(this.defaultOf(entity, field)));
+  }
+
+  private isFindable({ cfisc, piva, idAnagrafica, pdp }: VoltureFormValues): boolean {
+    const points = [this.controlOf('EE', 'Pod'), this.controlOf('GAS', 'Pdr')];
+    const holder = [this.controlOf('Volturato', 'CFisc'), this.controlOf('Volturato', 'Piva')];
+    const point = points.find((control) => control?.value === pdp) ?? null;
+    return Boolean(pdp && (cfisc || piva || idAnagrafica)) && ![point, ...holder].some(isWrong);
   }
 
   private defaultOf(entity: string, field: string): unknown {
     return this.state().config?.template.settings[entity]?.[field]?.defaultValue ?? null;
   }
 
-  private controlOf(path: string): AbstractControl | null {
-    return this.form?.get(path) ?? null;
+  private controlOf(entity: string, field: string): QorFormControl | null {
+    return (this.form?.get([entity, field]) ?? null) as QorFormControl | null;
   }
 }

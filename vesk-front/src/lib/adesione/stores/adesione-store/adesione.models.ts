@@ -18,8 +18,8 @@ export interface AdesioneState {
   /** The contract as the server last had it. Null before the first save. */
   saved: ContrattoAdesione | null;
   extraModel: AdesioneExtraModel;
-  /** True if the server gave the address of the supply that the customer takes over. */
-  hasTransferAddress: boolean;
+  /** What the server knows of the supply that the customer takes over. */
+  transferData: ContrattoAdesione;
   validation: AdesioneValidationState | null;
   recovery: AdesioneRecoveryState | null;
 }

@@ -31,7 +31,7 @@ export const adesioneInitialState: AdesioneState = {
   model: {},
   saved: null,
   extraModel: { IdStage: null, Token: null, isLoading: false },
-  hasTransferAddress: false,
+  transferData: {},
   validation: null,
   recovery: null,
 };
@@ -240,15 +240,9 @@ export class AdesioneStore {
     return withUi(recovered, { isInvalidTokenError: false, isConfigLoadingError: false });
   }
 
-  /** The customer types the address unless the server gives it. */
-  @ActionReducer(actions.RetrieveVoltureData)
-  retrieveVoltureData(state: AdesioneState): AdesioneState {
-    return { ...state, hasTransferAddress: false };
-  }
-
   @ActionReducer(actions.LoadVoltureData)
   loadVoltureData(state: AdesioneState, { model }: actions.LoadVoltureData): AdesioneState {
-    return { ...state, hasTransferAddress: Boolean(model.SedeFornitura) };
+    return { ...state, transferData: model };
   }
 
   @ActionReducer<actions.RegisterCreditCardSuccess | actions.RegisterCreditCardFailure>(
