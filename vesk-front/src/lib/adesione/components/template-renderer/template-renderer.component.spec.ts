@@ -457,6 +457,14 @@ describe('a step of an enrollment', () => {
     expect(model()).toEqual({ downloads: { terms: true }, downloadConfirms: { [element.id]: true } });
   });
 
+  it('shows the optional items in the order of the offer', () => {
+    const offer = offerOf({ 'VociOpzionali.VociEE': {} });
+    const vociEE = [62, 61].map((id) => ({ idProdottiVoceCnt: id, descrizione: `Voce ${id}`, valore: id }));
+    begin({ ...offer, vociProdotto: { vociEE } });
+    fixture.detectChanges();
+    expect((fixture.nativeElement as HTMLElement).textContent).toMatch(/Voce 62.*Voce 61/);
+  });
+
   it('shows a field that must be filled in on every device', () => {
     const hiddenDevices: DeviceSize[] = ['xs'];
     begin(
