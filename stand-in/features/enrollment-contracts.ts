@@ -13,7 +13,7 @@ const DICTIONARIES = [
   'offerSummarys',
 ];
 
-/** The app asks for names with a capital letter, except in dictionaries. */
+/** The app's header "X-Json-Case" asks for capitalised names, except in dictionaries. */
 function capitalised(part: unknown, isDictionary = false): unknown {
   if (typeof part !== 'object' || part === null || Array.isArray(part)) {
     return part;
