@@ -3,7 +3,34 @@ import { type Stage, checkOpen, newStage, stageOf } from '../stages.ts';
 import { offerWith } from './enrollment-offers.ts';
 import { isSigned } from './enrollment-validations.ts';
 
-const reply = ({ IdStage, Token, Contratto }: Stage) => ({ IdStage, Token, Contratto });
+/** The parts of a contract whose keys are ids, or come from the address of the page. */
+const DICTIONARIES = [
+  'Custom',
+  'downloads',
+  'downloadConfirms',
+  'uploads',
+  'activateRecurringPayments',
+  'offerSummarys',
+];
+
+/** The app's header "X-Json-Case" asks for capitalised names, except in dictionaries. */
+function capitalised(part: unknown, isDictionary = false): unknown {
+  if (typeof part !== 'object' || part === null || Array.isArray(part)) {
+    return part;
+  }
+  return Object.fromEntries(
+    Object.entries(part).map(([name, value]) => [
+      isDictionary ? name : name[0].toUpperCase() + name.slice(1),
+      capitalised(value, DICTIONARIES.includes(name)),
+    ]),
+  );
+}
+
+const reply = ({ IdStage, Token, Contratto }: Stage) => ({
+  IdStage,
+  Token,
+  Contratto: capitalised(Contratto),
+});
 
 function importContract(stage: Stage): void {
   checkOpen(stage);

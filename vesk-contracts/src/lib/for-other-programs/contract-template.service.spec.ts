@@ -13,7 +13,7 @@ const POD = { used: false, label: 'POD', description: 'POD' };
 const CHARGE = { used: false, label: 'Scelta carica', description: 'Scelta carica' };
 
 describe('ContractTemplateService', () => {
-  const moduli$ = new BehaviorSubject<ModuliKeys | null>(null);
+  const moduli$ = new BehaviorSubject<ModuliKeys | null>({});
   let replies: Record<string, Subject<ContractTemplateModel>>;
   let designer: ContractTemplateService;
 
@@ -26,7 +26,7 @@ describe('ContractTemplateService', () => {
 
   beforeEach(() => {
     replies = { luce: new Subject(), gas: new Subject() };
-    moduli$.next(null);
+    moduli$.next({});
     TestBed.configureTestingModule({
       providers: [
         ContractTemplateService,
@@ -71,8 +71,13 @@ describe('ContractTemplateService', () => {
       layout: [step([section([row([pdr(), pdr(), pod, old(), old(), upload()])])])],
       settings: { EE: { Pod: { used: true, label: 'Punto' }, Old: {} }, GAS: { Pdr: {} } },
     };
+    moduli$.next(null);
     designer.loadTemplateData('luce');
     replies['luce'].next(loaded);
+    // The modules could not be loaded.
+    expect(template()).toEqual(loaded);
+
+    moduli$.next({});
     expect(layoutNames()).toEqual([[[['Pod', 'upload']]]]);
     expect(template()?.settings).toEqual({
       EE: { Pod: { used: true, label: 'Punto' } },

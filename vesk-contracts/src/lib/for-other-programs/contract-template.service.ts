@@ -1,5 +1,5 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
-import { Observable, Subscription, switchMap, take, tap } from 'rxjs';
+import { Observable, Subscription, filter, switchMap, take, tap } from 'rxjs';
 import {
   ContractTemplateHeader,
   ContractTemplateModel,
@@ -240,13 +240,14 @@ export class ContractTemplateService {
   /** Updates the template whenever the modules change, until another template or header is set. */
   private followModules(moduli$: Observable<ModuliKeys | null>, header: ContractTemplateHeader | null): void {
     this.moduleChanges.unsubscribe();
-    this.moduleChanges = moduli$.subscribe({
+    // The modules are null after a failed load. The template keeps its fields then, because their modules may be on.
+    this.moduleChanges = moduli$.pipe(filter((moduli) => moduli !== null)).subscribe({
       next: (moduli) => this.updateAllowedFields(moduli, header),
       error: (failure) => console.error('the contract template was not loaded', failure),
     });
   }
 
-  private updateAllowedFields(moduli: ModuliKeys | null, headerFilters: ContractTemplateHeader | null): void {
+  private updateAllowedFields(moduli: ModuliKeys, headerFilters: ContractTemplateHeader | null): void {
     const template = structuredClone(this.state$.snapshot) ?? ({} as ContractTemplateModel);
     const header = headerFilters ?? template.header;
     const deleted: Path[] = [];

@@ -45,8 +45,8 @@ export interface AdesioneSaveModel extends StageAuth {
 
 /** The checks that the server still requires before the next step, or before the contract is complete. */
 export interface ContractValidationsResult {
-  toContinue: { confirmEmail: boolean; confirmPhone: boolean; sendEmail: boolean };
-  toComplete: { confirmViaEmail: boolean; confirmViaPhone: boolean };
+  toContinue: Partial<Record<'confirmEmail' | 'confirmPhone' | 'sendEmail', boolean>>;
+  toComplete: Partial<Record<'confirmViaEmail' | 'confirmViaPhone', boolean>>;
 }
 
 export interface ContractRecoveryResult {

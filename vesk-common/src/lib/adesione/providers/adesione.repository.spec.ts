@@ -186,6 +186,21 @@ describe('AdesioneRepository', () => {
     expect(outcome.answer).toEqual({ esito });
   });
 
+  it.each([null, {}, { toContinue: null, toComplete: null }])(
+    'requires nothing more from the customer when the answer is %o',
+    (reply) => {
+      const validations = ask((client) => client.getValidationActions(1, 2));
+      validations.request.flush(reply);
+      expect(validations.outcome.answer).toEqual({ toContinue: {}, toComplete: {} });
+    },
+  );
+
+  it('offers no email when the answer about a recovery is empty', () => {
+    const { outcome, request } = ask((client) => client.getRecoveryActions(1, 2));
+    request.flush(null);
+    expect(outcome.answer).toEqual({ sendEmail: false });
+  });
+
   it.each<[Ask, object, string]>([
     [(client) => client.createAdminConfiguration({}), {}, 'Creazione non riuscita.'],
     [

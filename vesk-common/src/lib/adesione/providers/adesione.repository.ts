@@ -195,16 +195,22 @@ export class AdesioneRepository {
     });
   }
 
+  /** A check that the answer lacks is done already. */
   getValidationActions(idStage: IdStage, idAdesione: number): Observable<ContractValidationsResult> {
-    return this.stageHttp.get($api`contracts-validation/${idStage}/actions`, {
-      params: { idAdesione },
-    });
+    return this.stageHttp
+      .get<Partial<ContractValidationsResult> | null>($api`contracts-validation/${idStage}/actions`, {
+        params: { idAdesione },
+      })
+      .pipe(map((due) => ({ toContinue: due?.toContinue ?? {}, toComplete: due?.toComplete ?? {} })));
   }
 
+  /** If the answer is empty, the customer gets no offer of an email. */
   getRecoveryActions(idStage: IdStage, idAdesione: number): Observable<ContractRecoveryResult> {
-    return this.stageHttp.get($api`contracts-recovery/${idStage}/actions`, {
-      params: { idAdesione },
-    });
+    return this.stageHttp
+      .get<ContractRecoveryResult | null>($api`contracts-recovery/${idStage}/actions`, {
+        params: { idAdesione },
+      })
+      .pipe(map((offered) => offered ?? { sendEmail: false }));
   }
 
   /** Tells a marketing campaign that it has led to a contract. */

@@ -28,9 +28,29 @@ export function GetAdesioneContratto(
   };
 }
 
+/** All names in a contract that begin with a small letter, by the names that the server gives them. */
+const SMALL_NAMES: Partial<Record<string, string>> = {
+  Downloads: 'downloads',
+  DownloadConfirms: 'downloadConfirms',
+  Uploads: 'uploads',
+  ActivateRecurringPayments: 'activateRecurringPayments',
+  OfferSummarys: 'offerSummarys',
+  Pdp1: 'pdp1',
+  Opzionato: 'opzionato',
+  Valore: 'valore',
+};
+
+function withSmallNames(record: object): Record<string, unknown> {
+  const renamed = Object.entries(record).map(([name, value]) => [
+    SMALL_NAMES[name] ?? name,
+    value?.constructor === Object ? withSmallNames(value) : value,
+  ]);
+  return Object.fromEntries(renamed);
+}
+
 /** Reads a contract from the server. */
 export function modelOf({ Contratto }: AdesioneSaveModel): ContrattoAdesione {
-  const { IdAdesione, ...model } = Contratto;
+  const { IdAdesione, ...model } = withSmallNames(Contratto);
   void IdAdesione;
   const { ContattoLegale } = model as ContrattoAdesione;
   const channels = ContattoLegale?.['CanaliContatto'];

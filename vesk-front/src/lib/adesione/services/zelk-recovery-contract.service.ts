@@ -9,7 +9,8 @@ export interface RecoveryTokenCheckResult {
   newAuthToken: string;
   /** The token of the contract's offer. */
   adesioneToken: string;
-  recoveryStep: number;
+  /** The index of the step, also as a text. It may be missing for the first step. */
+  recoveryStep?: number | string | null;
 }
 
 /** Emails with a link to continue a contract later. */

@@ -175,6 +175,10 @@ describe('the value of a contract field', () => {
     expect(sendable).toHaveBeenCalledExactlyOnceWith(true);
   });
 
+  it.each(['EE.Pod', 'GAS.Pdr'])('%s can be saved empty although its check fails', async (path) => {
+    expect(await errorsOf(path, null)).toBeNull();
+  });
+
   it("is checked together with the person's data, and again when they change", async () => {
     fill({ ContattoLegale: { Nome: 'Mario', NascitaData, NascitaLuogo: 'IT|RM|7', Sesso: 'M' } });
     server.getCfiscIsValid.mockReturnValue(of(false));

@@ -1,7 +1,7 @@
 import { Injector } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { Store } from '@ngrx/store';
-import { Observable, map, of, switchMap, timer } from 'rxjs';
+import { Observable, identity, map, of, switchMap, timer } from 'rxjs';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { VolturaCheck } from '@vesk-common/adesione/models/adesione';
 import { Utility } from '@vesk-common/enums/fornitura/utility';
@@ -52,7 +52,8 @@ export const PDP_VALIDATOR_FACTORY =
                   .getPpdExists(control.value ?? '', idProdottoOf(state))
                   .pipe(map((isSupplied) => (isSupplied === true ? exists.factory(true) : null)));
           }),
-          refuseUnchecked,
+          // The server is also asked about an empty code, which may be saved unchecked.
+          control.value ? refuseUnchecked : identity,
         ),
       revalidateOn: whenChanged(store, {
         Info: ['Operazione'],

@@ -404,6 +404,14 @@ describe('a step of an enrollment', () => {
     expect(model()).toEqual({ downloads: { terms: true }, downloadConfirms: { [element.id]: true } });
   });
 
+  it('shows the optional items in the order of the offer', () => {
+    const offer = offerOf({ 'VociOpzionali.VociEE': {} });
+    const vociEE = [62, 61].map((id) => ({ idProdottiVoceCnt: id, descrizione: `Voce ${id}`, valore: id }));
+    begin({ ...offer, vociProdotto: { vociEE } });
+    fixture.detectChanges();
+    expect((fixture.nativeElement as HTMLElement).textContent).toMatch(/Voce 62.*Voce 61/);
+  });
+
   it('shows a field that must be filled in on every device', () => {
     const hiddenDevices: DeviceSize[] = ['xs'];
     begin(
@@ -474,15 +482,21 @@ describe('a step of an enrollment', () => {
     'requires a card for a recurring payment that was chosen on another step: %s',
     (CartaDiCredito, isThere) => {
       server.get.mockReturnValue(of([{ idtipoPagamento: 2, isRecurrent: 1 }]));
-      const offer = offerOf({}, {});
+      const offer = offerOf({}, { 'Pagamento.ConfermaPagamentoRicorrente': {} }, {});
       const element = layout.activateRecurringPayment();
-      offer.template.layout[0].children[0].children.push(layout.row([element]));
+      offer.template.layout.forEach(({ children }) => children[0].children.push(layout.row([element])));
       offer.template.activateRecurringPayments = { [element.id]: { label: 'Registra la carta' } };
       offer.template.header.utility = ['GAS'];
       offer.adesione.adesioneProdotti = [{ idProdottoGAS: 8 }];
       begin(offer, { Pagamento: { IdTipoPagamento: 2, CartaDiCredito } });
-      const card = at(`activateRecurringPayments.${element.id}`);
-      expect([card.hidden(), card.valid]).toEqual([false, isThere]);
+      const cardOn = (step: number) => {
+        store.dispatch(new actions.RenderStep(step));
+        return at(`activateRecurringPayments.${element.id}`);
+      };
+      // The customer consents on the second step.
+      expect([0, 1, 2].map((step) => cardOn(step).hidden())).toEqual([true, false, false]);
+      const card = cardOn(2);
+      expect(card.valid).toBe(isThere);
       store.dispatch(new actions.ModelValuePatch({ Pagamento: { IdTipoPagamento: 3 } }));
       expect(card.hidden()).toBe(true);
     },

@@ -377,6 +377,21 @@ describe('a mailed link', () => {
     },
   );
 
+  it.each([
+    [2, 2],
+    ['1', 1],
+    [null, 0],
+    [undefined, 0],
+  ])('with the step %o from the server opens the step %i of the contract', async (recoveryStep, index) => {
+    const { dispatch, dispatched } = start({
+      checkTokenRecoveryContractEmail: { ...found, recoveryStep },
+      getAdesioneByToken: config,
+      getContratto: saved,
+    });
+    dispatch({ ...recovery });
+    await vi.waitFor(() => expect(dispatched.at(-1)).toEqual(new actions.RenderStep(index)));
+  });
+
   it('has no dialog when a reload fails to restore a draft', async () => {
     const { dispatch, dispatched, opened } = start({ getAdesioneByToken: config, getContratto: failed });
     dispatch(new actions.ContractRecoveryRequestSuccess(9, '', 't', 'abc', 1));

@@ -240,7 +240,7 @@ export class AdesioneEffects {
                 token,
                 newAuthToken,
                 adesioneToken,
-                recoveryStep,
+                Number(recoveryStep ?? 0),
               ),
         ),
         takeUntil(this.enrollmentBegins$),

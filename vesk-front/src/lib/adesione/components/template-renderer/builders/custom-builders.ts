@@ -12,8 +12,9 @@ import {
   UploadSettings,
 } from '@vesk-common/adesione/models/contract-template';
 import { hideIfPagamentoNotRecurrent } from '../../../const/pagamento.rules';
-import { ContrattoAdesione } from '../../../stores/adesione-store/adesione.models';
+import { AdesioneState, ContrattoAdesione } from '../../../stores/adesione-store/adesione.models';
 import { selectStateFn } from '../../../stores/adesione-store/adesione.selectors';
+import { currentAdesione } from '../../../validators/contract-values';
 import { ActivateRecurringPaymentRenderer } from '../renderers/activate-recurring-payment/activate-recurring-payment.renderer';
 import { ButtonConfirmRenderer } from '../renderers/button-confirm/button-confirm.renderer';
 import { DividerRenderer } from '../renderers/divider/divider.renderer';
@@ -64,14 +65,23 @@ const buildDownloadConfirmFieldControl: CustomBuilder = (settings, _, fb, inject
   });
 };
 
+/** True if the layout has the consent to recurring payments on the current step or an earlier one. */
+function hasConsent({ config, ui }: AdesioneState): boolean {
+  const steps = config!.template.layout.slice(0, ui.currentStepIdx! + 1);
+  const rows = steps.flatMap((step) => step.children.flatMap((section) => section.children));
+  return rows.some(({ children }) =>
+    children.some((element) => 'field' in element && element.field === 'ConfermaPagamentoRicorrente'),
+  );
+}
+
 const buildActivateRecurringPaymentFieldControl: CustomBuilder = ({ label }, _, fb, injector) => {
   const disabled = disabledUnless(injector, ({ Pagamento }) => Pagamento?.ConfermaPagamentoRicorrente);
+  const state = currentAdesione(injector.get(Store));
   // A card that the customer registered for the twin offer counts here too, although each offer has its own button.
-  const card = injector
-    .get(Store)
-    .selectSignal(selectStateFn(({ model }) => model.Pagamento?.CartaDiCredito))();
+  const card = state.model.Pagamento?.CartaDiCredito;
   return fb.control(card ? true : null, label ?? '', renderActivateRecurringPayment({ disabled }), {
-    hidden: buildBooleanFieldControl(injector, hideIfPagamentoNotRecurrent),
+    // Without the consent, the customer could neither register a card nor complete the step.
+    hidden: !hasConsent(state) || buildBooleanFieldControl(injector, hideIfPagamentoNotRecurrent),
     validators: Validators.requiredTrue,
   });
 };

@@ -2,6 +2,7 @@ import { Injector } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { startOfToday } from 'date-fns';
 import { QorFormBuilder } from '@qor/forms/form-builder';
+import { qorRenderStackedGroup } from '@qor/forms/group-layout';
 import { AdesioneConfig, VoceProdotto } from '@vesk-common/adesione/models/adesione';
 import { FieldTemplateSettings } from '@vesk-common/adesione/models/contract-template';
 import { FieldType } from '@vesk-contracts/models/field-settings';
@@ -102,14 +103,19 @@ const buildButtonConfirmFieldControl: FieldBuilder = (fieldSettings, settings, f
 
 /** The optional items of the offer. Each has a hidden value, which the contract needs. */
 function buildVociOpzionaliGroup(voci: VoceProdotto[] | null | undefined, fb: QorFormBuilder) {
-  const groups = voci?.map(({ idProdottiVoceCnt, descrizione, tooltip, valore }) => [
+  if (!voci) {
+    return null;
+  }
+  const groups = voci.map(({ idProdottiVoceCnt, descrizione, tooltip, valore }) => [
     idProdottiVoceCnt,
     fb.group({
       opzionato: fb.checkbox(false, descrizione, { hint: tooltip }),
       valore: fb.input(valore as string, 'Valore', { hidden: true, disabled: false }),
     }),
   ]);
-  return groups ? fb.group(Object.fromEntries(groups)) : null;
+  // A record sorts its numeric keys. The layout keeps the order of the offer.
+  const layout = qorRenderStackedGroup(voci.map(({ idProdottiVoceCnt }) => String(idProdottiVoceCnt)));
+  return fb.group(Object.fromEntries(groups), layout);
 }
 
 /** To add a kind of field, add its builder here. */
