@@ -409,6 +409,23 @@ test('a visitor who steps back finds the contract, and one who opens the offer a
   await expect(name).toHaveValue('');
 });
 
+test('a visitor finds the contract after a link that did not open and a reload', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/ERR_FAILED/, /dynamically imported module/);
+  const name = page.getByLabel('Nome', { exact: true });
+  await page.goto(offerPage('casa-prezzo-fisso'));
+  await fill(page, { Nome: 'Anna' });
+  await page.route('**/*.js', (route) => route.abort());
+  const failed = page.waitForEvent('requestfailed');
+  await page.getByRole('link', { name: 'Widget', exact: true }).click();
+  await failed;
+  await page.unroute('**/*.js');
+  await page.reload();
+  await expect(name).toHaveValue('Anna');
+});
+
 test('a contract that a customer has begun is deleted in all tabs at the sign-out', async ({
   page,
   customer,

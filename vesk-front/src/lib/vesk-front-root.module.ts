@@ -11,11 +11,12 @@ import { DataSupportEntities } from '@vesk-common/store/data-store/data-store.ac
 import { takeReturnPage } from '@vesk-common/auth/return-page';
 import { followStoredSession } from '@vesk-common/auth/stored-session';
 import { PageLocation } from '@vesk-common/page/page-location.service';
+import { pageLoadType } from '@vesk-common/page/page-restored';
 import { getAuth, getCurrentStickers } from '@vesk-common/auth/session-selectors';
 import { AdesioneEffects } from './adesione/stores/adesione-store/adesione.effects';
 import { featureKey } from './adesione/stores/adesione-store/adesione.selectors';
 import { AdesioneStore } from './adesione/stores/adesione-store/adesione.store';
-import { keepDraftAfterSignIn } from './adesione/utils/contract-draft';
+import { keepDraft } from './adesione/utils/contract-draft';
 import { BancheStore } from './banche/store/banche.store';
 import { ContattiStore } from './contatto/store/contatti.store';
 import { CreditcardStore } from './creditcard/store/creditcard.store';
@@ -80,8 +81,8 @@ export class VeskFrontModuleRoot {
 
   constructor() {
     followStoredSession();
-    if (this.returnPage) {
-      keepDraftAfterSignIn();
+    if (this.returnPage || pageLoadType() !== 'navigate') {
+      keepDraft();
     }
     this.store.dispatch(new TryRefreshUserInfo());
     this.store.dispatch(new DataSupportEntities([TicketingModel.MotiviReclamoConfigResource]));

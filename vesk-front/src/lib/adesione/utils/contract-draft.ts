@@ -30,8 +30,12 @@ export function writeDraft(draft: ContractDraft): void {
   markPage();
 }
 
-/** Called when a sign-in leads back to the page where the session ran out, because that page opens without its mark. */
-export function keepDraftAfterSignIn(): void {
+/**
+ * Called when the app starts on a page to which the customer comes back: after a reload, a step back, or the sign-in
+ * that follows the end of a session. The page may have lost its mark, because the router writes `history.state` anew
+ * after a link that didn't open.
+ */
+export function keepDraft(): void {
   if (tabStorage.keys(AdesioneStorageKey.Draft).length) {
     markPage();
   }
