@@ -295,7 +295,7 @@ export class OAuthEffects {
       issuer: config.issuer,
       clientId: (this.appConfig.isMobileApp && config.clientIdApp) || config.clientId,
       responseType: config.responseType,
-      // The sign-up page shows the name and the mail address.
+      // The default includes the name and the mail address, because the sign-up page shows them.
       scope: config.scope || 'openid profile email',
       sessionChecksEnabled: true,
       redirectUri: this.getReturnUri(config),
