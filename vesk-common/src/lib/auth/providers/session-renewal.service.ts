@@ -71,11 +71,13 @@ export class SessionRenewal {
     );
   }
 
-  private askForTokens(refresh_token: string | undefined, username: string): Observable<RenewalAnswer> {
+  private askForTokens(refresh_token: string | undefined, tokenUser: string): Observable<RenewalAnswer> {
     if (!refresh_token) {
       return of('refused');
     }
     const { fingerprint } = readStoredSlice<AuthState>(FK_AuthFeature) ?? this.auth();
+    // The tokens of some servers don't name the user.
+    const username = tokenUser || this.auth().user?.username;
     const body = { refresh_token, username, fingerprint };
     return this.http.post<VeskResponse<TokenReply> | null>($api`refresh-token`, body).pipe(
       map((reply): RenewalAnswer => (reply?.data?.access_token ? reply.data : 'refused')),

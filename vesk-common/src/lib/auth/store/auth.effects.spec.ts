@@ -160,6 +160,11 @@ describe('an open session', () => {
     expect(access()).toBe('new access');
   });
 
+  it("renews tokens without a user name with the signed-in user's", () => {
+    bed.dispatch(new JwtTokenExpired('old refresh', '1', ''));
+    expect(bed.call('refresh-token').request.body).toMatchObject({ username: 'maria' });
+  });
+
   it('gives up a renewal without an answer after a minute, and can start another', () => {
     const expired = new JwtTokenExpired('old refresh', '1', 'maria');
     bed.dispatch(expired);

@@ -31,6 +31,7 @@ describe('sign-in through an identity provider', () => {
     configure: vi.fn(),
     logOut: vi.fn(),
     loadDiscoveryDocument: vi.fn(async () => undefined),
+    resetImplicitFlow: vi.fn(),
     initLoginFlow: vi.fn(),
     loadDiscoveryDocumentAndTryLogin: vi.fn(async () => true),
     getAccessToken: vi.fn((): string | null => 'of the provider'),
@@ -302,6 +303,28 @@ describe('sign-in through an identity provider', () => {
     browserClosed$.next();
     expect(loading(bed)).toBe(false);
     expect(bed.page.assign).not.toHaveBeenCalled();
+  });
+
+  it('opens the provider at each press, also with "id_token token" and without a scope', async () => {
+    vi.useRealTimers();
+    const openBrowser = vi.fn();
+    const bed = new SessionTestBed({
+      isMobileApp: false,
+      providers: [{ provide: PhoneShell, useValue: { browserClosed$, openBrowser } }],
+    });
+    const library = await TestBed.inject(OAuthClient).get();
+    vi.spyOn(library, 'loadDiscoveryDocument').mockImplementation(async () => {
+      library.loginUrl = 'https://id.example.it/authorize';
+      return {} as never;
+    });
+    const config = { ...PROVIDER, responseType: 'id_token token', scope: null as unknown as string };
+    for (const presses of [1, 2]) {
+      bed.dispatch(new LoginOAuthWithConfig(config));
+      await vi.waitFor(() => expect(openBrowser).toHaveBeenCalledTimes(presses));
+      browserClosed$.next();
+    }
+    const { searchParams } = new URL(openBrowser.mock.lastCall?.[0]);
+    expect(searchParams.get('scope')).toBe('openid profile email');
   });
 
   it('stays on the page when it fails at once', async () => {

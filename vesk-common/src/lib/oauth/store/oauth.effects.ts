@@ -259,6 +259,8 @@ export class OAuthEffects {
       // Tokens of an earlier, refused sign-in must not be used.
       this.forgetIdentity();
       await client.loadDiscoveryDocument();
+      // Otherwise the library opens the page only once with a response type such as "id_token token".
+      client.resetImplicitFlow();
       client.initLoginFlow(state);
       return null;
     }
@@ -293,7 +295,8 @@ export class OAuthEffects {
       issuer: config.issuer,
       clientId: (this.appConfig.isMobileApp && config.clientIdApp) || config.clientId,
       responseType: config.responseType,
-      scope: config.scope,
+      // The default includes the name and the mail address, because the sign-up page shows them.
+      scope: config.scope || 'openid profile email',
       sessionChecksEnabled: true,
       redirectUri: this.getReturnUri(config),
       postLogoutRedirectUri: this.getPostLogoutReturnUri(config),

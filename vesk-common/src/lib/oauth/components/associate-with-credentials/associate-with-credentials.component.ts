@@ -4,17 +4,20 @@ import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule, MatDialogRef } from '@angular/material/dialog';
 import { MatFormField, MatLabel } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
-import { Store } from '@ngrx/store';
-import { Observable, from, switchMap } from 'rxjs';
+import { ScannedActionsSubject, Store } from '@ngrx/store';
+import { Observable, from, switchMap, take } from 'rxjs';
+import { ofAction } from '@dalo/store/store-class';
 import { FormActions, QorFormContext } from '@qor/forms/form-context';
 import { QorFormFields } from '@qor/forms/form-fields.directive';
 import { QorFormGroup } from '@qor/forms/form-group';
-import { Login } from '@vesk-common/auth/store/auth.actions';
+import { Login, LoginFailure } from '@vesk-common/auth/store/auth.actions';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { getFingerprint } from '@vesk-common/auth/fingerprint';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { OAuthClient } from '../../providers/oauth-client.service';
 import { VeskOAuthService } from '../../providers/vesk-oauth.service';
+import { LoginOAuthFail } from '../../store/oauth.actions';
 import { OAuthConfig } from '@vesk-common/auth/oauth.models';
 
 interface AssociateWithCredentialsData {
@@ -46,6 +49,8 @@ export class AssociateWithCredentialsComponent {
   protected readonly data = inject<AssociateWithCredentialsData>(MAT_DIALOG_DATA);
   private readonly dialogRef = inject(MatDialogRef);
   private readonly store = inject(Store);
+  private readonly dispatched = inject(ScannedActionsSubject);
+  private readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
   private readonly client = inject(OAuthClient);
   private readonly oAuth = inject(VeskOAuthService);
 
@@ -68,9 +73,19 @@ export class AssociateWithCredentialsComponent {
     return this.sending.run(association, {
       done: () => {
         this.client.linkedTo = username;
+        this.tellRefusal();
         this.store.dispatch(new Login(username, password ?? '', getFingerprint()));
         this.dialogRef.close();
       },
     });
+  }
+
+  /** Tells why the sign-in was refused. The phone app's login page does so itself; web pages may have no login form open. */
+  private tellRefusal(): void {
+    if (!this.isMobileApp) {
+      this.dispatched
+        .pipe(ofAction(LoginFailure), take(1))
+        .subscribe(({ payload }) => this.store.dispatch(new LoginOAuthFail(payload)));
+    }
   }
 }

@@ -8,7 +8,6 @@ import { LoginOAuthWithConfig, LoginOAuthWithConfigId } from '@vesk-common/oauth
 import { OAuthConfig } from '@vesk-common/auth/oauth.models';
 import { addLinkActions } from '@vesk-common/page/link-payload';
 import { getOAuth } from '@vesk-common/auth/session-selectors';
-import { LastLoginTry } from '../../services/last-login-try.service';
 
 /** One button for each identity provider. */
 @Component({
@@ -54,7 +53,6 @@ export class LoginProvidersComponent extends ReactiveComponent implements OnInit
 
   private readonly store = inject(Store);
   private readonly oAuth = inject(VeskOAuthService);
-  private readonly lastLoginTry = inject(LastLoginTry).credentials;
   private readonly signIn = this.store.selectSignal(getOAuth);
 
   ngOnInit(): void {
@@ -81,7 +79,6 @@ export class LoginProvidersComponent extends ReactiveComponent implements OnInit
 
   protected doOAuthLogin(config: OAuthConfig): void {
     this.store.dispatch(new LoginClearErrors());
-    this.lastLoginTry.set({ username: '', password: '' });
     this.store.dispatch(new LoginOAuthWithConfig(config));
   }
 

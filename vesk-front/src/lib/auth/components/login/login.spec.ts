@@ -17,7 +17,7 @@ import { LoadConfigSuccess } from '@vesk-common/config/store/config.actions';
 import { ConfigStore, STORE_CONFIG } from '@vesk-common/config/store/config.store';
 import { LoadModuliSuccess } from '@vesk-common/moduli/store/moduli.actions';
 import { ModuliStore, STORE_MODULI } from '@vesk-common/moduli/store/moduli.store';
-import { LoginOAuthFail } from '@vesk-common/oauth/store/oauth.actions';
+import { LoginOAuthEnd, LoginOAuthFail } from '@vesk-common/oauth/store/oauth.actions';
 import { OAuthStore } from '@vesk-common/oauth/store/oauth.store';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
 import { provideMockServer } from '@vesk-common/testing/mock-server';
@@ -245,6 +245,23 @@ describe('sign-in', () => {
     TestBed.inject(Store).dispatch(new LoginOAuthFail());
     await fixture.whenStable();
     expect(button('Continua con SPID')?.disabled).toBe(false);
+  });
+
+  it('sends the refused credentials in its next steps, also after a sign-in with a provider was broken off', async () => {
+    await open(LoginModalComponent, true);
+    TestBed.inject(HttpTestingController)
+      .expectOne(({ url }) => url.endsWith('oauth/configurations'))
+      .flush([{ oAuthConfigId: 1, name: 'SPID', enabled: true }]);
+    attempt();
+    await refuse({ credential: { mailNotVerified: true } });
+    mailCall().flush({ data: { email: 'paolo@example.it' } });
+    await fixture.whenStable();
+    await press('Continua con SPID');
+    TestBed.inject(Store).dispatch(new LoginOAuthEnd());
+    await fixture.whenStable();
+    await press('Reinvia email');
+    await press('CONTINUA');
+    expect(mailCall().request.body).toMatchObject(credentials);
   });
 
   it('shows the form when the module for identity providers is off', async () => {

@@ -48,3 +48,16 @@ it.each<[string, Type<unknown>, Type<unknown>, number | undefined]>([
   row.querySelector('button')?.click();
   expect(downloadForecast).toHaveBeenCalledWith(5);
 });
+
+it('asks for nothing while no customer record is selected', async () => {
+  const get = vi.fn(() => of([]));
+  TestBed.configureTestingModule({
+    imports: [StoreModule.forRoot({ auth: () => ({}), config: () => ({ config: {} }) })],
+    providers: [{ provide: PrevisioniConsumoService, useValue: { get } }],
+  });
+  const fixture = TestBed.createComponent(StoricoPrevisioniConsumoComponent);
+  fixture.componentRef.setInput('tableConfig', { columns, actions: [] });
+  await fixture.whenStable();
+  expect(get).not.toHaveBeenCalled();
+  expect(fixture.nativeElement.textContent).toContain('Nessun elemento trovato.');
+});

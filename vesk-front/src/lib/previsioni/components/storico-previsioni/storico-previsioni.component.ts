@@ -3,6 +3,7 @@ import { MatIconButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 import { MatTooltip } from '@angular/material/tooltip';
 import { Store } from '@ngrx/store';
+import { of } from 'rxjs';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
@@ -66,6 +67,6 @@ export class StoricoPrevisioniComponent {
           forceReload: true,
         },
     ),
-    (query) => this.service.get(query),
+    (query) => (query.idAnagrafica.length ? this.service.get(query) : of([])),
   );
 }

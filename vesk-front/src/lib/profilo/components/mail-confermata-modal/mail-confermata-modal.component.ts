@@ -42,7 +42,7 @@ import { ConfirmedLink, ValidationResponse } from '../../models/profilo.models';
 export class MailConfermataModalComponent {
   protected readonly data = inject<ConfirmedLink>(MAT_DIALOG_DATA);
   protected readonly texts = textsOf(this.data);
-  /** The user name of the account that the button signs in to. */
+  /** The user name of the account that the button signs in to. Undefined if the tokens don't name the user. */
   protected readonly account = this.data.auth && readClaims(this.data.auth.access_token).username;
   protected readonly sending = new Sending();
 
@@ -64,7 +64,10 @@ export class MailConfermataModalComponent {
   authenticate(): void {
     const tokens = this.data.auth;
     if (tokens) {
-      this.sending.run(this.start.signIn(of({ data: tokens }), this.data.fingerprint, { isChosen: true }));
+      const isChosen = Boolean(this.account);
+      this.sending.run(this.start.signIn(of({ data: tokens }), this.data.fingerprint, { isChosen }), {
+        done: (isWanted) => isWanted || this.closeDialog(),
+      });
     }
   }
 }

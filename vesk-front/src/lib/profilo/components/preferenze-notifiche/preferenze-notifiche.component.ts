@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { MatButton } from '@angular/material/button';
-import { forkJoin } from 'rxjs';
+import { forkJoin, tap } from 'rxjs';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
@@ -55,7 +55,13 @@ export class PreferenzeNotificheComponent {
       canali: this.notifiche.getCanali(),
       defaults: this.notifiche.getPreferenzeNotificheDefault(),
       chosen: this.notifiche.getPreferenzeNotificheContatto(),
-    }),
+    }).pipe(
+      tap(({ canali, defaults, chosen }) => {
+        if (!canali || !defaults || !chosen) {
+          throw new Error('An answer holds no list.');
+        }
+      }),
+    ),
   );
   /** One form for each category. */
   protected readonly forms = computed(() => {
