@@ -1,10 +1,16 @@
 import { Observable, map } from 'rxjs';
+import { presentErrors } from '@vesk-common/validators/present-errors';
 
 /** The main server's reply envelope. */
 export interface VeskResponse<T = unknown, E = Record<string, unknown>> {
   data?: T;
   /** Named refusal flags; present only when the server refuses. */
   errors?: E | null;
+}
+
+/** True if the reply names a reason for a refusal. The server may send such a reply with the status of a success. */
+export function hasErrors(reply: unknown): boolean {
+  return Boolean(presentErrors((reply as VeskResponse | null | undefined)?.errors ?? {}));
 }
 
 /** The payloads of a client call; null where an envelope has none. */
