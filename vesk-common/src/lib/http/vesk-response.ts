@@ -13,9 +13,9 @@ export function hasErrors(reply: unknown): boolean {
   return Boolean(presentErrors((reply as VeskResponse | null | undefined)?.errors ?? {}));
 }
 
-/** The payloads of a client call; null where an envelope has none. */
-export function veskResponseData<T>(replies: Observable<VeskResponse<T>>): Observable<T | null> {
-  return replies.pipe(map(({ data }) => data || null));
+/** The payloads of a client call; null where an envelope has none or the reply is empty. */
+export function veskResponseData<T>(replies: Observable<VeskResponse<T> | null>): Observable<T | null> {
+  return replies.pipe(map((reply) => reply?.data || null));
 }
 
 /**
