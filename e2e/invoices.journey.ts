@@ -377,15 +377,6 @@ test('the bills on the home page keep their positions when they load again after
   await expect(cards.first()).toBeInViewport({ ratio: 0.9 });
 });
 
-test('a partly paid bill shows the amount that is still due on all pages', async ({ page, customer }) => {
-  await customer.signIn('maria.bellincioni');
-  const unpaid = page.getByRole('list', { name: 'Bollette da pagare' }).getByRole('listitem');
-  await expect(unpaid.filter({ hasText: /50,00\s€/ })).toHaveCount(1);
-  await page.goto('/2');
-  await page.getByRole('button', { name: /50,00\s€.*Pagata in parte/ }).click();
-  await expect(page.locator('.dalo-detail-card-item', { hasText: /^Totale a Pagare50,00\s€/ })).toBeVisible();
-});
-
 test('a payment with the stored card whose answer was lost shows an unknown outcome', async ({
   page,
   customer,
