@@ -212,7 +212,8 @@ export class FattureService {
   }
 
   private returnUrls(returnUrl?: string | null) {
-    return paymentReturnUrls(returnUrl || this.page.href);
+    // The gateway can't return to a relative address.
+    return paymentReturnUrls(new URL(returnUrl || this.page.href, document.baseURI).href);
   }
 }
 
