@@ -248,6 +248,20 @@ test('a customer whose session ran out during a payment sees the outcome after t
   expect(taken).toHaveLength(1);
 });
 
+test('two bills that are paid in two tabs each show their outcome', async ({ page, customer }) => {
+  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
+  await customer.server.change('gateway', { isBusy: true });
+  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
+  const other = await page.context().newPage();
+  await other.goto(`/18?idfattura=${BILLS.late}`);
+  const gateways = [await toGateway(page, 'Paga'), await toGateway(other, 'Paga')];
+  for (const [index, tab] of [page, other].entries()) {
+    await gateways[index].getByRole('button', { name: 'Paga' }).click();
+    await dialog(tab, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
+    await expect(button(tab, 'Paga')).toBeDisabled();
+  }
+});
+
 test('an address with a forged outcome shows and reports no payment', async ({ page, customer }) => {
   const reports: string[] = [];
   page.on('request', (request) => request.url().includes('client-result') && reports.push(request.url()));
