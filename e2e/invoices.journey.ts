@@ -406,6 +406,16 @@ test('a payment with the stored card whose answer was lost shows an unknown outc
   await expect(button(page, 'Paga 1-Click')).toBeEnabled();
 });
 
+test('a payment with the stored card whose answer is empty shows as under way', async ({
+  page,
+  customer,
+}) => {
+  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
+  await customer.server.fail('invoice-checkout', { status: 204 });
+  await button(page, 'Paga 1-Click').click();
+  await expect(dialog(page, 'Pagamento in corso!')).toBeVisible();
+});
+
 test('a customer pays with the stored card, and removes it', async ({ page, customer }) => {
   await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
   const checkout = page.waitForRequest('**/payment/invoice-checkout');
