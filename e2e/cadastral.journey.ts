@@ -5,6 +5,21 @@ import { HOST, expect, test, answerPictures } from './support/test.ts';
 
 const WRONG_TOWN = 'Il comune non è coerente con la sede';
 
+const chooseSite = async (page: Page) => {
+  await page.getByRole('combobox', { name: 'Sede' }).press('ArrowDown');
+  await page.getByRole('option').first().click();
+};
+
+const fillIn = async (page: Page) => {
+  await chooseSite(page);
+  await page.getByRole('combobox', { name: 'Tipo Immobile' }).press('ArrowDown');
+  await page.getByRole('option', { name: 'Immobile urbano' }).click();
+  await page.getByLabel('Codice Comune Catastale').fill('H223');
+  await page.getByRole('textbox', { name: 'Comune Catastale', exact: true }).fill("Reggio nell'Emilia");
+  await page.getByLabel('Foglio').fill('128');
+  await page.getByLabel('Particella', { exact: true }).fill('45');
+};
+
 const openList = async (page: Page) => page.getByRole('link', { name: 'zel-lista-dati-catastali' }).click();
 
 test.describe('on the retailer’s site', () => {
@@ -87,6 +102,21 @@ test('a customer corrects a declaration, and confirms it with a code by SMS', as
   expect(saves).toBe(1);
 });
 
+test('a declaration that the server refuses in a successful answer is not told as saved, and is kept', async ({
+  customer,
+  page,
+}) => {
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-inserimento-dati-catastali' }).click();
+  await fillIn(page);
+  await customer.server.fail('dichiarazione-catastale', { status: 200, errors: { meseChiuso: true } });
+  await page.getByRole('button', { name: 'Crea dichiarazione catastale' }).click();
+  await expect(page.getByText('Il salvataggio della dichiarazione non è andato a buon fine')).toBeVisible();
+  await page.reload();
+  await chooseSite(page);
+  await expect(page.getByLabel('Foglio')).toHaveValue('128');
+});
+
 test('a declaration that was not sent is kept when the session runs out, and deleted at a sign-out', async ({
   customer,
   page,
@@ -94,10 +124,6 @@ test('a declaration that was not sent is kept when the session runs out, and del
   customer.expectedErrors.push(/status of 401/);
   await answerPictures(page);
   const sheet = page.getByLabel('Foglio');
-  const chooseSite = async () => {
-    await page.getByRole('combobox', { name: 'Sede' }).press('ArrowDown');
-    await page.getByRole('option').first().click();
-  };
   const signIn = async () => {
     await page.getByLabel('Username').fill('maria.bellincioni');
     await page.getByLabel('Password').fill(PASSWORD);
@@ -105,20 +131,14 @@ test('a declaration that was not sent is kept when the session runs out, and del
   };
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-inserimento-dati-catastali' }).click();
-  await chooseSite();
-  await page.getByRole('combobox', { name: 'Tipo Immobile' }).press('ArrowDown');
-  await page.getByRole('option', { name: 'Immobile urbano' }).click();
-  await page.getByLabel('Codice Comune Catastale').fill('H223');
-  await page.getByRole('textbox', { name: 'Comune Catastale', exact: true }).fill("Reggio nell'Emilia");
-  await sheet.fill('128');
-  await page.getByLabel('Particella', { exact: true }).fill('45');
+  await fillIn(page);
   await customer.server.fail('refresh-token', { status: 401 });
   await customer.server.fail('dichiarazione-catastale', { status: 401 });
   await page.getByRole('button', { name: 'Crea dichiarazione catastale' }).click();
   await expect(page.getByLabel('Username')).toBeVisible();
   await customer.server.heal();
   await signIn();
-  await chooseSite();
+  await chooseSite(page);
   await expect(sheet).toHaveValue('128');
 
   await page.goto(`${HOST}/pagina`);
@@ -127,6 +147,6 @@ test('a declaration that was not sent is kept when the session runs out, and del
   await expect(page.getByRole('button', { name: 'LOGIN' })).toBeVisible();
   await page.goto(`${HOST}/zel-inserimento-dati-catastali`);
   await signIn();
-  await chooseSite();
+  await chooseSite(page);
   await expect(sheet).toHaveValue('');
 });

@@ -46,8 +46,6 @@ test('the home page shows supplies, and unpaid bills by due date', async ({ page
       .join('-'),
   );
   expect(due).toEqual([...due].sort());
-  // A partly paid bill shows the amount that is still due.
-  await expect(bills.filter({ hasText: /50,00/ })).toHaveCount(1);
   await expect(page.getByRole('link', { name: 'Vedi tutte' })).toHaveCount(3);
   expect(await jumps(page)).toBeLessThan(0.01);
   await customer.expectAccessible();

@@ -248,6 +248,20 @@ test('a customer whose session ran out during a payment sees the outcome after t
   expect(taken).toHaveLength(1);
 });
 
+test('two bills that are paid in two tabs each show their outcome', async ({ page, customer }) => {
+  await customer.server.change('moduli', { 'fen-hvx-x-047': false });
+  await customer.server.change('gateway', { isBusy: true });
+  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
+  const other = await page.context().newPage();
+  await other.goto(`/18?idfattura=${BILLS.late}`);
+  const gateways = [await toGateway(page, 'Paga'), await toGateway(other, 'Paga')];
+  for (const [index, tab] of [page, other].entries()) {
+    await gateways[index].getByRole('button', { name: 'Paga' }).click();
+    await dialog(tab, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
+    await expect(button(tab, 'Paga')).toBeDisabled();
+  }
+});
+
 test('an address with a forged outcome shows and reports no payment', async ({ page, customer }) => {
   const reports: string[] = [];
   page.on('request', (request) => request.url().includes('client-result') && reports.push(request.url()));
@@ -377,15 +391,6 @@ test('the bills on the home page keep their positions when they load again after
   await expect(cards.first()).toBeInViewport({ ratio: 0.9 });
 });
 
-test('a partly paid bill shows the amount that is still due on all pages', async ({ page, customer }) => {
-  await customer.signIn('maria.bellincioni');
-  const unpaid = page.getByRole('list', { name: 'Bollette da pagare' }).getByRole('listitem');
-  await expect(unpaid.filter({ hasText: /50,00\s€/ })).toHaveCount(1);
-  await page.goto('/2');
-  await page.getByRole('button', { name: /50,00\s€.*Pagata in parte/ }).click();
-  await expect(page.locator('.dalo-detail-card-item', { hasText: /^Totale a Pagare50,00\s€/ })).toBeVisible();
-});
-
 test('a payment with the stored card whose answer was lost shows an unknown outcome', async ({
   page,
   customer,
@@ -399,6 +404,16 @@ test('a payment with the stored card whose answer was lost shows an unknown outc
   await customer.expectAccessible();
   await unknown.getByRole('button', { name: 'Chiudi' }).click();
   await expect(button(page, 'Paga 1-Click')).toBeEnabled();
+});
+
+test('a payment with the stored card whose answer is empty shows as under way', async ({
+  page,
+  customer,
+}) => {
+  await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
+  await customer.server.fail('invoice-checkout', { status: 204 });
+  await button(page, 'Paga 1-Click').click();
+  await expect(dialog(page, 'Pagamento in corso!')).toBeVisible();
 });
 
 test('a customer pays with the stored card, and removes it', async ({ page, customer }) => {

@@ -15,10 +15,11 @@ export interface Failure {
   but?: string;
   /** Empties the lists in the reply. */
   isEmpty?: true;
-  /** The status of the reply; 0 cuts the connection instead. */
+  /** The status of the reply: 0 cuts the connection instead, and 204 makes the reply empty. */
   status?: number;
   /** Milliseconds to wait before the answer. */
   delay?: number;
+  /** Reasons for a refusal. The server may also refuse with the status 200. */
   errors?: Record<string, unknown>;
   /** How many calls are affected: all of them when undefined. */
   times?: number;

@@ -7,7 +7,7 @@ import { pdfFile } from '../pdf.ts';
 import { perWorld } from '../world.ts';
 import { type Contratto, contratti, ownerOf } from './supplies.ts';
 
-const STATES = ['Non pagata', 'Pagata', 'Pagata in parte'] as const;
+const STATES = ['Non pagata', 'Pagata'] as const;
 
 export interface Fattura {
   idfattura: number;
@@ -18,7 +18,7 @@ export interface Fattura {
   tipoDoc: string;
   codUtility: 'E' | 'G';
   podPdr: string;
-  codiceStatoPagamento: 0 | 1 | 2;
+  codiceStatoPagamento: 0 | 1;
   statoPagamento: (typeof STATES)[number];
   pagamentoOnlineAbilitato: boolean;
   dataEmissione: string;
@@ -44,8 +44,7 @@ const DAYS_BETWEEN_BILLS = 61;
 const DAYS_TO_PAY = 30;
 
 /**
- * A bill for two months. The newest one (`ago` 0) is due soon. The one before is overdue: a gas bill is paid in part,
- * an electricity bill not at all. Older ones are paid.
+ * A bill for two months. The newest one (`ago` 0) is due soon. The one before is overdue. Older ones are paid.
  */
 function toInvoice(line: Contratto, ago: number, idfattura: number): Fattura {
   const { idanagrafica, idsede, codUtility, codicePunto, tipoPagamento } = line;
@@ -80,22 +79,19 @@ function toInvoice(line: Contratto, ago: number, idfattura: number): Fattura {
     hasPdfdettaglio: true,
   };
   if (ago > 1) {
-    settle(invoice, 0, daysFromToday(emitted + DAYS_TO_PAY - 4));
-  } else if (ago === 1 && codUtility === 'GAS') {
-    settle(invoice, 50);
+    settle(invoice, daysFromToday(emitted + DAYS_TO_PAY - 4));
   }
   return invoice;
 }
 
-/** Books a payment. `rest` is still to be paid. */
-export function settle(invoice: Fattura, rest = 0, dataPagamento: string | null = null): void {
-  const codiceStatoPagamento = rest ? 2 : 1;
+/** Books a payment. */
+export function settle(invoice: Fattura, dataPagamento: string): void {
   Object.assign(invoice, {
-    codiceStatoPagamento,
-    statoPagamento: STATES[codiceStatoPagamento],
-    pagamentoOnlineAbilitato: rest > 0,
-    saldo: rest,
-    totaleApagare: rest,
+    codiceStatoPagamento: 1,
+    statoPagamento: STATES[1],
+    pagamentoOnlineAbilitato: false,
+    saldo: 0,
+    totaleApagare: 0,
     dataPagamento,
   });
 }

@@ -51,7 +51,7 @@ function book(checkout: Checkout): void {
   if (gateway(checkout.world).isBusy) {
     setTimeout(book, 500, checkout).unref();
   } else {
-    settle(checkout.invoice, 0, daysFromToday(0));
+    settle(checkout.invoice, daysFromToday(0));
   }
 }
 

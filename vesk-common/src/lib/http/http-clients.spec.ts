@@ -92,6 +92,30 @@ describe('the three clients', () => {
     expect(warning.mock.calls).toEqual([['Errore', 'generic-error', 'Si è verificato un errore inatteso.']]);
   });
 
+  it('fail when the server refuses a change with the status of a success', () => {
+    const server = setUp({ key: null });
+    const answers = [null, { data: 1, errors: null }, { data: 1, errors: {} }, { errors: { used: false } }];
+    const refusal = { data: { userSaved: true }, errors: { invalidOtp: true } };
+    for (const Client of CLIENTS) {
+      const client = TestBed.inject(Client);
+      for (const call of [client.post(URL, {}), client.put(URL, {}), client.delete(URL)]) {
+        const outcomes: unknown[] = [];
+        for (const answer of [...answers, refusal]) {
+          call.subscribe({
+            next: (reply) => outcomes.push(reply),
+            error: ({ status, error }) => outcomes.push([status, error]),
+          });
+          server.expectOne(URL).flush(answer);
+        }
+        expect(outcomes).toEqual([...answers, [400, refusal]]);
+      }
+      const read = vi.fn();
+      client.get(URL).subscribe(read);
+      server.expectOne(URL).flush(refusal);
+      expect(read).toHaveBeenCalledWith(refusal);
+    }
+  });
+
   it('treat a minute without progress as a broken connection', () => {
     vi.useFakeTimers();
     const server = setUp({ key: null });

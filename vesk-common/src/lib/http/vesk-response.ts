@@ -1,4 +1,5 @@
 import { Observable, map } from 'rxjs';
+import { presentErrors } from '@vesk-common/validators/present-errors';
 
 /** The main server's reply envelope. */
 export interface VeskResponse<T = unknown, E = Record<string, unknown>> {
@@ -7,9 +8,14 @@ export interface VeskResponse<T = unknown, E = Record<string, unknown>> {
   errors?: E | null;
 }
 
-/** The payloads of a client call; null where an envelope has none. */
-export function veskResponseData<T>(replies: Observable<VeskResponse<T>>): Observable<T | null> {
-  return replies.pipe(map(({ data }) => data || null));
+/** True if the reply names a reason for a refusal. The server may send such a reply with the status of a success. */
+export function hasErrors(reply: unknown): boolean {
+  return Boolean(presentErrors((reply as VeskResponse | null | undefined)?.errors ?? {}));
+}
+
+/** The payloads of a client call; null where an envelope has none or the reply is empty. */
+export function veskResponseData<T>(replies: Observable<VeskResponse<T> | null>): Observable<T | null> {
+  return replies.pipe(map((reply) => reply?.data || null));
 }
 
 /**

@@ -2,6 +2,8 @@ import { computed, signal } from '@angular/core';
 import { Observable, Subject, catchError, filter, firstValueFrom, of, take, takeUntil } from 'rxjs';
 import { EnvironmentService } from '@vesk-common/http/environment.service';
 import { failWithoutAnswer } from '@vesk-common/http/server-calls';
+import { hasErrors } from '@vesk-common/http/vesk-response';
+import { Serializr } from '@vesk-common/page/serializr';
 import { UploadFilter } from '@vesk-common/uploader/upload-file-extensions-filter';
 
 interface UploadLimits {
@@ -212,12 +214,13 @@ function post(upload: OrderedUpload, environment: string | null): Promise<Answer
   return firstValueFrom(answered$.pipe(catchError(() => of(answerOf(call)))));
 }
 
-const answerOf = (call: XMLHttpRequest): Answer => ({
-  ok: call.status >= 200 && call.status < 300,
-  status: call.status,
-  reply: call.responseText,
-  headers: headersIn(call.getAllResponseHeaders()),
-});
+function answerOf(call: XMLHttpRequest): Answer {
+  const reply = call.responseText;
+  // The server may refuse a file with the status of a success.
+  const status = call.status < 300 && hasErrors(Serializr.fromJson(reply)) ? 400 : call.status;
+  const ok = status >= 200 && status < 300;
+  return { ok, status, reply, headers: headersIn(call.getAllResponseHeaders()) };
+}
 
 function headersIn(text: string): Record<string, string> {
   const lines = text.split('\r\n').filter(Boolean);

@@ -3,7 +3,7 @@ import { Store } from '@ngrx/store';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
-import { Fattura, shownAmount } from '@vesk-front/fatturazione/models/fattura';
+import { Fattura } from '@vesk-front/fatturazione/models/fattura';
 import { UseFattura } from '@vesk-front/fatturazione/store/fatture.actions';
 import { VeskAppIconComponent } from '../../../navigation/components/icon/icon.component';
 import { CardComponent } from '../../common/card/card.component';
@@ -22,8 +22,6 @@ export class InvoiceCardComponent {
   readonly showDueDate = input(true);
   readonly showStatus = input(true);
   readonly detailClick = output();
-
-  protected readonly shownAmount = shownAmount;
 
   private readonly store = inject(Store);
 

@@ -22,7 +22,7 @@ export class InvoicesCarouselComponent extends InvoicesComponent {
   readonly title = input('Bollette da pagare');
   readonly linkToFatture = input<string>();
   /** The server's names of the states. */
-  override readonly paymentStates = input(['Non pagata', 'Pagata in parte']);
+  override readonly paymentStates = input(['Non pagata']);
   readonly noRecordsMessage = input('Non ci sono bollette');
   readonly noRecordsPaymentStates = input('Non ci sono bollette da pagare');
   readonly showEmitDate = input(true);

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
 import { StateMarkComponent } from '@vesk-common/state-mark/state-mark.component';
-import { isPaid, shownAmount } from '@vesk-front/fatturazione/models/fattura';
+import { isPaid } from '@vesk-front/fatturazione/models/fattura';
 import { getGlobalFornitura } from '@vesk-front/front-store-state';
 import { ItemDirective } from '../../common/item.directive';
 import { ListComponent } from '../../common/list/list.component';
@@ -31,7 +31,6 @@ export class InvoicesListComponent extends InvoicesComponent {
   readonly externalFornituraSelector = input<boolean>();
 
   protected readonly isPaid = isPaid;
-  protected readonly shownAmount = shownAmount;
   protected readonly properties = [...INVOICE_PROPERTIES, 'podPdr'];
   private readonly fornitura = this.store.selectSignal(getGlobalFornitura);
   protected readonly idSede = computed(() =>

@@ -15,7 +15,6 @@ import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
 import { followRecord, followSelection } from '@vesk-common/loading/follow-selection';
 import { Contratto } from '@vesk-front/contratto/models/contratto';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
-import { shownAmount } from '@vesk-front/fatturazione/models/fattura';
 import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
 import { UseFattura } from '@vesk-front/fatturazione/store/fatture.actions';
 import { SupplySelection } from '@vesk-front/fornitura/store/fornitura.models';
@@ -63,7 +62,6 @@ export class SupplyDetailComponent {
   private readonly sedi = inject(SediService);
 
   private readonly idAnagrafiche = followAnagrafiche();
-  protected readonly shownAmount = shownAmount;
 
   protected readonly arrowIcon =
     inject(APP_CONFIG).layoutType === LayoutType.Android ? 'arrow_forward' : 'arrow_forward_ios';
@@ -89,7 +87,7 @@ export class SupplyDetailComponent {
     this.bollette.get({
       idAnagrafiche: this.idAnagrafiche(),
       idSedi: [idSede],
-      properties: ['compDal', 'compAl', 'importo', 'totaleApagare', 'statoPagamento', 'codiceStatoPagamento'],
+      properties: ['compDal', 'compAl', 'importo', 'statoPagamento', 'codiceStatoPagamento'],
       first: 1,
       sort: 'codiceStatoPagamento, dataEmissione desc',
     }),

@@ -126,11 +126,7 @@ export class SessionStart {
   }
 }
 
-/** The server may refuse a sign-in with the status of a success, and `errors` in the answer. */
-function tokensOf({ data, errors }: VeskResponse<TokenReply, object>): TokenReply {
-  if (errors) {
-    throw new HttpErrorResponse({ status: 400, error: { errors } });
-  }
+function tokensOf({ data }: VeskResponse<TokenReply, object>): TokenReply {
   if (!data?.access_token) {
     throw new Error('The sign-in brought no tokens.');
   }

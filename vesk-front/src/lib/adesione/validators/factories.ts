@@ -114,7 +114,7 @@ export const PASSWORD_VALIDATOR_FACTORY = (injector: Injector): FieldValidatorSe
     injector
       .get(RegistrazioneService)
       .checkPasswordPolicy(password)
-      .pipe(map(({ data }) => (data ? ZELK_ERRORS.policy.factory(data) : null))),
+      .pipe(map((reply) => (reply?.data ? ZELK_ERRORS.policy.factory(reply.data) : null))),
   ),
 });
 

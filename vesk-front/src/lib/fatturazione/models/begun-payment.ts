@@ -1,7 +1,13 @@
-import { deviceStorage } from '@vesk-common/storage/browser-storage';
+import { deviceStorage, tabStorage } from '@vesk-common/storage/browser-storage';
 import { BEGUN_PAYMENT } from '@vesk-common/storage/storage-utils';
 
 const DAY = 24 * 60 * 60_000;
+
+/**
+ * The tab has its own record, because another tab may be paying another invoice. The record of the device is for a phone
+ * that closes the app while the customer pays.
+ */
+const STORAGES = [tabStorage, deviceStorage];
 
 interface BegunPayment {
   idfattura: number;
@@ -9,15 +15,17 @@ interface BegunPayment {
 }
 
 export function storeBegunPayment(idfattura: number): void {
-  deviceStorage.write(BEGUN_PAYMENT, { idfattura, begun: new Date() } satisfies BegunPayment);
+  const payment: BegunPayment = { idfattura, begun: new Date() };
+  STORAGES.forEach((storage) => storage.write(BEGUN_PAYMENT, payment));
 }
 
-/** The invoice whose payment was started on this device within the last day. */
+/** The invoice whose payment was started in this tab, or else on this device, within the last day. */
 export function findBegunPayment(): number | undefined {
-  const payment = deviceStorage.read<BegunPayment>(BEGUN_PAYMENT);
-  return payment && Date.now() - Number(payment.begun) < DAY ? payment.idfattura : undefined;
+  return STORAGES.map((storage) => storage.read<BegunPayment>(BEGUN_PAYMENT)).find(
+    (payment) => payment && Date.now() - Number(payment.begun) < DAY,
+  )?.idfattura;
 }
 
 export function forgetBegunPayment(): void {
-  deviceStorage.removeItem(BEGUN_PAYMENT);
+  STORAGES.forEach((storage) => storage.removeItem(BEGUN_PAYMENT));
 }

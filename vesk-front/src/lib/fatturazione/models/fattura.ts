@@ -21,7 +21,7 @@ export interface Fattura {
   /** "E" electricity, "G" gas, "S" services. */
   codUtility?: string | null;
   podPdr?: string | null;
-  /** 0 unpaid, 1 and 3 paid, 2 paid in part. */
+  /** 0 unpaid, 1 and 3 paid. */
   codiceStatoPagamento?: number | null;
   dataEmissione?: Date | null;
   dataScadenza?: Date | null;
@@ -51,11 +51,6 @@ export interface Fattura {
 
 export function isPaid({ codiceStatoPagamento }: Fattura): boolean {
   return stateTone('payment', codiceStatoPagamento) === 'positive';
-}
-
-/** The open amount of a partly paid invoice, the full amount of any other. */
-export function shownAmount({ codiceStatoPagamento, importo, totaleApagare }: Fattura) {
-  return Number(codiceStatoPagamento) === 2 ? (totaleApagare ?? importo) : importo;
 }
 
 /** Reasons why a stored card can't pay. */

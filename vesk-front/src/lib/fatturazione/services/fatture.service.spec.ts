@@ -172,6 +172,15 @@ describe('invoice calls', () => {
       },
     ],
     [
+      'a checkout with a relative return address',
+      (service) => service.getCheckoutRedirect(5, '/bollette?anno=2026', PaymentType.OneOff, null),
+      'payment/invoice-checkout',
+      expect.objectContaining({
+        SuccessUrl: `${window.location.origin}/bollette?anno=2026&esitoPagamento=1`,
+        FailureUrl: `${window.location.origin}/bollette?anno=2026&esitoPagamento=0`,
+      }),
+    ],
+    [
       'the registration of a card',
       (service) => service.registerCreditCard(),
       'payment/register-credit-card',

@@ -110,14 +110,14 @@ export class FattureService {
     returnUrl: string | null | undefined,
     paymentType: PaymentType,
     cardToken: string | null,
-  ): Observable<VeskResponse<CheckoutRedirect>> {
+  ): Observable<VeskResponse<CheckoutRedirect> | null> {
     const body = { InvoiceId: idFattura, ...this.returnUrls(returnUrl), paymentType, cardToken };
     return this.authHttp.post($api`payment/invoice-checkout`, body, {
       verbatim: true,
     });
   }
 
-  registerCreditCard(returnUrl?: string | null): Observable<VeskResponse<CardRegistrationRedirect>> {
+  registerCreditCard(returnUrl?: string | null): Observable<VeskResponse<CardRegistrationRedirect> | null> {
     return this.http.post($api`payment/register-credit-card`, this.returnUrls(returnUrl), {
       verbatim: true,
     });
@@ -212,7 +212,8 @@ export class FattureService {
   }
 
   private returnUrls(returnUrl?: string | null) {
-    return paymentReturnUrls(returnUrl || this.page.href);
+    // The gateway can't return to a relative address.
+    return paymentReturnUrls(new URL(returnUrl || this.page.href, document.baseURI).href);
   }
 }
 

@@ -59,7 +59,7 @@ export class PaymentGatewayService {
             paymentType === PaymentType.RecurringPayment && !isRefusal(failure) && !isAlreadyPaid(failure);
           return mayHavePaid ? this.checkInvoice(idfattura, CHECKOUT_UNANSWERED) : this.tellFailure(failure);
         }),
-        switchMap(({ data }) => this.openGateway(idfattura, data ?? {})),
+        switchMap((reply) => this.openGateway(idfattura, reply?.data ?? {})),
         catchError((failure: unknown) => this.tellFailure(failure)),
         // After a step back from the gateway the browser restores this page, and the customer can pay again.
         takeUntil(pageRestored$),

@@ -8,11 +8,12 @@ export function passwordPolicyValidator(registrazione: RegistrazioneService): As
   return debouncedAsyncValidator(
     (password: string) =>
       registrazione.checkPasswordPolicy(password).pipe(
-        map(({ data }) => {
-          if (!data) {
+        map((reply) => {
+          const policy = reply?.data;
+          if (!policy) {
             return null;
           }
-          return data.maxLength ? { maxLength: data.maxLength } : { policy: data };
+          return policy.maxLength ? { maxLength: policy.maxLength } : { policy };
         }),
       ),
     debounceTiming.fast,

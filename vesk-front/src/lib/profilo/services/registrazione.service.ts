@@ -49,7 +49,7 @@ export class RegistrazioneService {
   }
 
   /** The answer has no `data` when the password is valid. For an empty password it contains all rules. */
-  checkPasswordPolicy(password: string): Observable<VeskResponse<PasswordPolicy>> {
+  checkPasswordPolicy(password: string): Observable<VeskResponse<PasswordPolicy> | null> {
     return this.http.post($api`registrazione/password/policy`, { password });
   }
 

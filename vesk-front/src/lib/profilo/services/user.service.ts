@@ -36,7 +36,7 @@ export class UserService {
     return this.authHttp.post($api`change-password`, request);
   }
 
-  checkPasswordPolicy(password: string): Observable<VeskResponse<PasswordPolicy>> {
+  checkPasswordPolicy(password: string): Observable<VeskResponse<PasswordPolicy> | null> {
     return this.registrazione.checkPasswordPolicy(password);
   }
 

@@ -245,13 +245,13 @@ export class LoginModalComponent extends LoginComponent {
         .sendEmailValidationLink({ email, invioForzato, ...this.lastLoginTry() })
         .pipe(staysOpen()),
       (reply) => {
-        const address = reply?.errors ? null : (reply?.data?.email ?? email);
+        const address = reply?.data?.email ?? email;
         if (address) {
           this.isLoading.set(false);
           this.lastMailAddressSent.set(address);
           this.toMailHasBeenSent();
         } else {
-          this.tellMailNotSent(reply?.errors);
+          this.tellMailNotSent();
         }
       },
       (failure) => {

@@ -67,7 +67,7 @@ export class NewPasswordFieldComponent {
   /** The server answers an empty password with all its rules. */
   protected readonly passwordHint = toSignal(
     retryUntilLoaded(inject(RegistrazioneService).checkPasswordPolicy('')).pipe(
-      map(({ data }) => (data ? passwordPolicyMessage(data) : '')),
+      map((reply) => (reply?.data ? passwordPolicyMessage(reply.data) : '')),
     ),
     { initialValue: '' },
   );

@@ -79,9 +79,10 @@ export class ActivateRecurringPaymentRenderer extends ButtonRendererBase<ButtonR
     this.request?.unsubscribe();
     this.request = this.subscribe(
       this.fatture.registerCreditCard($rootApi`message-to-parent.html`),
-      ({ data }) => {
-        if (data?.postData) {
-          this.openGateway(postRedirectUrl(data.creditCardRegistrationUrl, data.postData));
+      (reply) => {
+        const redirect = reply?.data;
+        if (redirect?.postData) {
+          this.openGateway(postRedirectUrl(redirect.creditCardRegistrationUrl, redirect.postData));
         } else {
           this.hasFailed.set(true);
         }
