@@ -42,8 +42,8 @@ export interface MisureFilters {
 /** A value for each hour of a day. The 25th exists only on the day when the clocks go back. */
 export type HourlySlots = readonly (number | null)[] | null;
 
-/** The server's answer: a list for each withdrawal point, by POD. */
-export type ByPod<T> = Readonly<Record<string, readonly T[]>>;
+/** The server's answer: a list for each withdrawal point, by POD. Null means that the point has no measures. */
+export type ByPod<T> = Readonly<Record<string, readonly T[] | null>>;
 
 export interface DatiCurveGiorno {
   day: Date;

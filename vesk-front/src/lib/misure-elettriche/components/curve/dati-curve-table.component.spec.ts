@@ -5,7 +5,7 @@ it('accepts measures that a page already has, also null', async () => {
   const fixture = TestBed.createComponent(DatiCurveTableComponent);
   const inputs = {
     sedi$: [{ pod: 'IT1', indirizzoFull: 'Via Roma 1' }],
-    misureCurve$: { IT1: [{ day: '2026-03-02T00:00:00', measures: null }] },
+    misureCurve$: { IT1: [{ day: '2026-03-02T00:00:00', measures: null }], IT2: null },
     tableConfig: { columns: [{ fieldRef: 'indirizzofull', xsmallView: 1, largeView: 1 }] },
   };
   Object.entries(inputs).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
