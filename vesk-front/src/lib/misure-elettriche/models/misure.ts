@@ -77,7 +77,7 @@ export type DatiSbilancio = ByPod<DatiSbilancioGiorno>;
 /** A month by time bands. The first value of each list is the total. */
 export interface DatiFasceMese {
   month: Date;
-  idTipoFascia: number | null;
+  idTipoFascia?: number | null;
   att?: readonly (number | null)[] | null;
   rea?: readonly (number | null)[] | null;
   potMax: number;
