@@ -80,7 +80,7 @@ export interface DatiFasceMese {
   idTipoFascia?: number | null;
   att?: readonly (number | null)[] | null;
   rea?: readonly (number | null)[] | null;
-  potMax: number;
+  potMax?: number | null;
 }
 export type DatiFasce = ByPod<DatiFasceMese>;
 

@@ -67,13 +67,15 @@ export class ChartConfigurationAdvFasce extends MisureChartOptions {
       ...bands,
       {
         type: 'area',
+        // Highcharts matches series without an id by their places.
+        id: 'potMax',
         name: 'Potenza massima (kW)',
         yAxis: 2,
         zIndex: 4,
         color: power,
         fillColor: fadingFill(power),
         legendIndex: bands.length,
-        data: months.map(({ month, potMax }) => [toDate(month).getTime(), potMax]),
+        data: months.map(({ month, potMax }) => [toDate(month).getTime(), potMax ?? null]),
       },
     ];
   }

@@ -34,6 +34,8 @@ it('draws active and reactive energy of each band, and gaps for months with othe
     { idTipoFascia: 2, descrizione: 'Una fascia', serie: ['Totale', '', 'F0'] },
   ];
   const { series } = new ChartConfigurationAdvFasce(palettes, types, { POD: months(1, 2, 3, null) });
+  // In place of a series without an id, Highcharts may draw another one.
+  expect(series.filter(({ id }) => !id)).toEqual([]);
   const drawn = (series as SeriesColumnOptions[]).map(({ name, color, legendIndex, data }) => [
     name,
     color,
