@@ -1,4 +1,4 @@
-import { isObservable, map, startWith } from 'rxjs';
+import { isObservable, map } from 'rxjs';
 import { MisureConfig } from '@vesk-common/misure-elettriche';
 import { LoadedValue, LoadedInput, toLoadedValue } from '@vesk-common/loading/follow-selection';
 
@@ -94,10 +94,10 @@ export interface TipoFascia {
 
 const orNone = <R>(reply: R | null) => (reply === null ? ({} as R) : reply);
 
-/** A transform for inputs. Null means no measures, and so does a stream before its first value. */
+/** A transform for inputs. Null means no measures. A stream without a value yet means that nothing was requested. */
 export function asMisure<T extends object>(): (given: LoadedInput<T>) => LoadedValue<T> {
-  const follow = toLoadedValue<T>();
-  return (given) => follow(isObservable(given) ? given.pipe(startWith(null), map(orNone)) : orNone(given));
+  const follow = toLoadedValue<T>(false);
+  return (given) => follow(isObservable(given) ? given.pipe(map(orNone)) : orNone(given));
 }
 
 /** The data of the first withdrawal point, for views of a single site. */
