@@ -100,6 +100,12 @@ export function asMisure<T extends object>(): (given: LoadedInput<T>) => LoadedV
   return (given) => follow(isObservable(given) ? given.pipe(map(orNone)) : orNone(given));
 }
 
+/** A transform for the input of the types of time bands. Null means none. */
+export function asTipiFasce() {
+  const follow = toLoadedValue<readonly TipoFascia[]>();
+  return (given: LoadedInput<readonly TipoFascia[]>) => follow(given ?? []);
+}
+
 /** The data of the first withdrawal point, for views of a single site. */
 export const firstPoint = <T>(reply: ByPod<T> | undefined): readonly T[] =>
   Object.values(reply ?? {})[0] ?? [];
