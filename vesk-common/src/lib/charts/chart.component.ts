@@ -125,7 +125,7 @@ export class QorChart implements Loaded {
       const isLong = constructorType === 'stockChart' && !callback && hasPoints(options);
       this.chart = kit[constructorType](this.element, isLong ? frameOf(options) : options, callback);
       if (isLong) {
-        // The data follow at once.
+        // No text, because the data follow at once.
         (this.chart as DrawnChart).noDataLabel?.hide();
         this.redraw();
       }

@@ -129,7 +129,7 @@ export class ConsumiFatturatiContainerComponent {
     show: this.showConfiguration(),
   }));
   private readonly utility = computed(() => this.chosen()?.utility);
-  /** Stay the same when the sites are read again, because new filters replace those that the customer applied. */
+  /** A second reading of the sites doesn't change these, because new filters replace those of the customer. */
   protected readonly filters = computed((): ConsumiFilters => {
     const { idAnagrafiche = [], supply } = this.selection() ?? {};
     const sites = untracked(this.sites.value)?.[this.utility() ?? ''] ?? [];
