@@ -1,10 +1,11 @@
 import { TestBed } from '@angular/core/testing';
+import type { Chart } from 'highcharts';
 import { HighchartsService } from './highcharts.service';
 import { QorChart } from './chart.component';
 import './stock-charts';
 
 describe('QorChart', () => {
-  const chart = { options: {}, update: vi.fn(), destroy: vi.fn() };
+  const chart = { series: [{}], hideNoData: vi.fn(), update: vi.fn(), destroy: vi.fn() };
   const kit = { chart: vi.fn(() => chart), stockChart: vi.fn(() => chart), addEvent: vi.fn() };
   const WAIT = { timeout: 4000 };
 
@@ -45,6 +46,32 @@ describe('QorChart', () => {
     await new Promise((resolve) => setTimeout(resolve, 50));
     expect(kit.chart).not.toHaveBeenCalled();
   });
+});
+
+it('a chart shows series that come later, and its latest text while it is empty', async () => {
+  const fixture = TestBed.createComponent(QorChart);
+  const page: HTMLElement = fixture.nativeElement;
+  const line = { type: 'line', name: 'Consumo' };
+  for (const [options, text] of [
+    [undefined, 'Nessun dato da mostrare'],
+    [{ series: [{ ...line, data: [1, 2] }] }, 'Consumo'],
+    [{ series: [{ ...line, data: [] }], lang: { noData: 'Applica dei filtri' } }, 'Applica dei filtri'],
+    [{ lang: { noData: 'Nessuna misura' } }, 'Nessuna misura'],
+  ]) {
+    fixture.componentRef.setInput('options', options);
+    await fixture.whenStable();
+    await vi.waitFor(() => expect(page.textContent).toContain(text));
+  }
+});
+
+it('a callback gets a stock chart with its data', async () => {
+  const callback = vi.fn((chart: Chart) => chart.series[0].points.length);
+  const fixture = TestBed.createComponent(QorChart);
+  fixture.componentRef.setInput('constructorType', 'stockChart');
+  fixture.componentRef.setInput('callbackFunction', callback);
+  fixture.componentRef.setInput('options', { series: [{ type: 'line', data: [1, 2] }] });
+  await fixture.whenStable();
+  await vi.waitFor(() => expect(callback).toHaveReturnedWith(2));
 });
 
 it('charts have Italian texts, and a navigator whose range is unknown raises no error', () => {

@@ -22,6 +22,9 @@ import { markSeries } from './chart-marks';
 const PASS_DELAY = 1;
 const USUAL_HEIGHT = 400;
 
+/** With members that Highcharts doesn't declare. The label has the text of a chart without data. */
+type DrawnChart = Chart & { noDataLabel?: { hide(): void }; hideNoData(): void };
+
 /** Draws, updates and removes a Highcharts chart. The first chart of a page loads Highcharts. */
 @Component({
   selector: 'qor-chart',
@@ -111,16 +114,19 @@ export class QorChart implements Loaded {
       options.chart = { ...options.chart, height: null };
     }
     if (this.chart) {
-      this.chart.update(options, true, this.oneToOne());
+      // Removes the label, because Highcharts doesn't change its text while it is shown.
+      (this.chart as DrawnChart).hideNoData();
+      // Without `oneToOne`, Highcharts adds no series.
+      this.chart.update(options, true, this.oneToOne() || !this.chart.series.length);
     } else {
       const kit = this.injector.get(kitModule.HighchartsService).instance;
-      const isLong = constructorType === 'stockChart' && hasPoints(options);
-      this.chart = kit[constructorType](
-        this.element,
-        isLong ? frameOf(options) : options,
-        this.callbackFunction(),
-      );
+      const callback = this.callbackFunction();
+      // The callback needs a chart that has its data.
+      const isLong = constructorType === 'stockChart' && !callback && hasPoints(options);
+      this.chart = kit[constructorType](this.element, isLong ? frameOf(options) : options, callback);
       if (isLong) {
+        // No text, because the data follow at once.
+        (this.chart as DrawnChart).noDataLabel?.hide();
         this.redraw();
       }
     }
@@ -139,8 +145,6 @@ export class QorChart implements Loaded {
 function frameOf(options: Options): Options {
   return {
     ...options,
-    // Says nothing, because the data follow at once.
-    lang: { ...options.lang, noData: '' },
     series: options.series?.map((series) => ({ ...series, data: [] })) as Options['series'],
   };
 }

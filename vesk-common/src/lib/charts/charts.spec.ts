@@ -29,10 +29,10 @@ it('a chart fills its series and categories from records at each call', () => {
   const empty = builder.getOptions();
   builder.values = [january, february];
   const filled = builder.getOptions();
-  expect(drawn(empty)).toEqual([[null, null], []]);
+  expect(drawn(empty)).toEqual([[[], []], []]);
   expect(drawn(filled)).toEqual([
     [
-      [40, undefined],
+      [40, null],
       [100, 80],
     ],
     ['gennaio', 'febbraio'],

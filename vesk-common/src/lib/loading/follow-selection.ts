@@ -93,9 +93,11 @@ export type LoadedInput<T> = LoadedValue<T> | Observable<T | null | undefined> |
 
 /**
  * Turns each of these into a `LoadedValue`, for inputs: `{ transform: toLoadedValue() }`. A stream counts as loading
- * until it gives a value.
+ * while its latest value is null or undefined, and before its first value if `isLoadingAtFirst` is true.
  */
-export function toLoadedValue<T extends object>(): (input: LoadedInput<T>) => LoadedValue<T> {
+export function toLoadedValue<T extends object>(
+  isLoadingAtFirst = true,
+): (input: LoadedInput<T>) => LoadedValue<T> {
   const stream = signal<Observable<T | null | undefined> | undefined>(undefined);
   const latest = followSelection(
     stream,
@@ -107,7 +109,10 @@ export function toLoadedValue<T extends object>(): (input: LoadedInput<T>) => Lo
       () => latest,
       ([value]) => value,
     ),
-    isLoading: computed(() => !latest.hasFailed() && !latest.value()?.[0]),
+    isLoading: computed(() => {
+      const given = latest.value();
+      return !latest.hasFailed() && (given ? !given[0] : isLoadingAtFirst);
+    }),
   };
   return (input) => {
     if (isObservable(input)) {

@@ -77,7 +77,7 @@ export class HighchartOptions<T extends object = Record<string, unknown>> {
   }
 
   addSerie({ type, prop, name, marker = {}, color, zIndex, visible }: HcSerie<T>): void {
-    const serie: FilledSerie<T> = { type, prop, name, marker, color, zIndex, visible, data: null };
+    const serie: FilledSerie<T> = { type, prop, name, marker, color, zIndex, visible, data: [] };
     this.series = [...(this.series ?? []), serie as SeriesOptionsType];
   }
 
@@ -89,7 +89,8 @@ export class HighchartOptions<T extends object = Record<string, unknown>> {
   setColumnValues(columnIndex: number, record: T): void {
     for (const serie of this.getSeriesWithData() as FilledSerie<T>[]) {
       serie.data ??= [];
-      serie.data[columnIndex] = record[serie.prop];
+      // Highcharts fails if the first value is undefined.
+      serie.data[columnIndex] = record[serie.prop] ?? null;
     }
   }
 

@@ -1,4 +1,4 @@
-import { isObservable, map, startWith } from 'rxjs';
+import { isObservable, map } from 'rxjs';
 import { MisureConfig } from '@vesk-common/misure-elettriche';
 import { LoadedValue, LoadedInput, toLoadedValue } from '@vesk-common/loading/follow-selection';
 
@@ -42,8 +42,8 @@ export interface MisureFilters {
 /** A value for each hour of a day. The 25th exists only on the day when the clocks go back. */
 export type HourlySlots = readonly (number | null)[] | null;
 
-/** The server's answer: a list for each withdrawal point, by POD. */
-export type ByPod<T> = Readonly<Record<string, readonly T[]>>;
+/** The server's answer: a list for each withdrawal point, by POD. Null means that the point has no measures. */
+export type ByPod<T> = Readonly<Record<string, readonly T[] | null>>;
 
 export interface DatiCurveGiorno {
   day: Date;
@@ -77,10 +77,10 @@ export type DatiSbilancio = ByPod<DatiSbilancioGiorno>;
 /** A month by time bands. The first value of each list is the total. */
 export interface DatiFasceMese {
   month: Date;
-  idTipoFascia: number | null;
+  idTipoFascia?: number | null;
   att?: readonly (number | null)[] | null;
   rea?: readonly (number | null)[] | null;
-  potMax: number;
+  potMax?: number | null;
 }
 export type DatiFasce = ByPod<DatiFasceMese>;
 
@@ -94,10 +94,16 @@ export interface TipoFascia {
 
 const orNone = <R>(reply: R | null) => (reply === null ? ({} as R) : reply);
 
-/** A transform for inputs. Null means no measures, and so does a stream before its first value. */
+/** A transform for inputs. Null means no measures. A stream without a value yet means that nothing was requested. */
 export function asMisure<T extends object>(): (given: LoadedInput<T>) => LoadedValue<T> {
-  const follow = toLoadedValue<T>();
-  return (given) => follow(isObservable(given) ? given.pipe(startWith(null), map(orNone)) : orNone(given));
+  const follow = toLoadedValue<T>(false);
+  return (given) => follow(isObservable(given) ? given.pipe(map(orNone)) : orNone(given));
+}
+
+/** A transform for the input of the types of time bands. Null means none. */
+export function asTipiFasce() {
+  const follow = toLoadedValue<readonly TipoFascia[]>();
+  return (given: LoadedInput<readonly TipoFascia[]>) => follow(given ?? []);
 }
 
 /** The data of the first withdrawal point, for views of a single site. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, untracked } from '@angular/core';
 import { MatTabsModule } from '@angular/material/tabs';
 import { Store } from '@ngrx/store';
 import { Observable, forkJoin, map } from 'rxjs';
@@ -89,12 +89,13 @@ export class ConsumiFatturatiContainerComponent {
     () => this.isMobileApp && this.externalFornituraSelector() && !this.isFornituraSelected(),
   );
 
+  private readonly selection = computed(() => {
+    const utilities = this.enabled().map(({ utility }) => utility);
+    const [supply, idAnagrafiche, stickers] = [this.selected(), this.idAnagrafiche(), this.stickers()];
+    return utilities.length && !this.lacksSupply() ? { utilities, supply, idAnagrafiche, stickers } : null;
+  });
   protected readonly sites = followOptions(
-    computed(() => {
-      const utilities = this.enabled().map(({ utility }) => utility);
-      const [supply, idAnagrafiche, stickers] = [this.selected(), this.idAnagrafiche(), this.stickers()];
-      return utilities.length && !this.lacksSupply() ? { utilities, supply, idAnagrafiche, stickers } : null;
-    }),
+    this.selection,
     ({ utilities, supply, idAnagrafiche, stickers }): Observable<SitesByUtility> => {
       const properties = [...SITE_PROPERTIES, ...(idAnagrafiche.length > 1 ? [OWNER] : [])];
       return supply
@@ -127,18 +128,19 @@ export class ConsumiFatturatiContainerComponent {
     defaultLastMonths: this.defaultLastMonths(),
     show: this.showConfiguration(),
   }));
+  private readonly utility = computed(() => this.chosen()?.utility);
+  /** A second reading of the sites doesn't change these, because new filters replace those of the customer. */
   protected readonly filters = computed((): ConsumiFilters => {
+    const { idAnagrafiche = [], supply } = this.selection() ?? {};
+    const sites = untracked(this.sites.value)?.[this.utility() ?? ''] ?? [];
     const today = new Date();
     const monthsAgo = (months: number) => new Date(today.getFullYear(), today.getMonth() - months, 1);
     return {
       dataDal: monthsAgo(this.defaultLastMonths()),
       dataAl: monthsAgo(0),
       // With several customer records there may be thousands of sites, so the customer chooses first.
-      idSedi:
-        this.scope() > 0 && !this.isFornituraSelected()
-          ? []
-          : (this.chosen()?.sedi ?? []).map(({ idsede }) => idsede),
-      idAnagrafica: this.idAnagrafiche(),
+      idSedi: this.scope() > 0 && !supply ? [] : sites.map(({ idsede }) => idsede),
+      idAnagrafica: idAnagrafiche,
     };
   });
 

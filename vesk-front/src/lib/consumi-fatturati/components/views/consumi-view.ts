@@ -1,4 +1,4 @@
-import { Directive, computed, inject, input, signal } from '@angular/core';
+import { Directive, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { MatDialog } from '@angular/material/dialog';
 import { NEVER, Observable, switchMap, tap } from 'rxjs';
@@ -6,7 +6,7 @@ import { ChartBuilder } from '@vesk-common/charts';
 import { toDateTimeString } from '@vesk-common/text/server-dates';
 import { LogLevel, LoggingService } from '@vesk-common/logging/providers/logging.service';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { followSelection } from '@vesk-common/loading/follow-selection';
+import { followSelection, loaded, mapLoaded } from '@vesk-common/loading/follow-selection';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { openExportDialog } from '@vesk-front/common/components/excel-dialog/open-export-dialog';
 import { SedeRow } from '@vesk-front/sede/models/sede';
@@ -39,7 +39,11 @@ export abstract class ConsumiView<T extends object> {
   protected abstract readonly Chart: new (palettes: DataColorPaletteService) => ChartBuilder<T>;
 
   readonly show = computed(() => this.config().show);
-  readonly applied = signal<ConsumiFilters | undefined>(undefined);
+  /** The filters that the customer applied. New ones of the page replace them. */
+  readonly applied = linkedSignal<ConsumiFilters, ConsumiFilters | undefined>({
+    source: this.consumiFilters,
+    computation: () => undefined,
+  });
   /** The filters of chart, table and spreadsheet. */
   private readonly filters = computed(() => this.applied() ?? this.consumiFilters());
   /** False without sites, because then there is nothing to extract. */
@@ -51,10 +55,14 @@ export abstract class ConsumiView<T extends object> {
   readonly phase = this.follow((job) => job.phaseMessage$);
   readonly downloadCompleted = signal(true);
 
-  readonly consumi = followSelection(
+  private readonly extraction = followSelection(
     computed(() => (this.canExport() ? this.getConsumiRequest() : undefined)),
     (request) => this.load(request),
     'on request',
+  );
+  readonly consumi = mapLoaded(
+    () => (this.canExport() ? this.extraction : loaded<T[]>([])),
+    (rows) => rows,
   );
 
   readonly chartOptions = computed(() => {

@@ -14,7 +14,7 @@ export function curveRows(
 ) {
   return Object.entries(days).flatMap(([pod, daysOfPoint]) => {
     const site = siteOf(pod);
-    return daysOfPoint.map(({ day, measures }) => ({
+    return (daysOfPoint ?? []).map(({ day, measures }) => ({
       day,
       pod,
       descrizione: site?.descrizioneSede,

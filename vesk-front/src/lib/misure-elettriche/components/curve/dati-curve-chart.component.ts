@@ -19,7 +19,7 @@ export class ChartConfigurationAdvMisure extends MisureStockOptions {
         type: 'line',
         name: pod,
         color: palettes.getSerieColor('a', all.length, index) ?? undefined,
-        data: hourlyPoints(days, ({ measures }) => measures),
+        data: hourlyPoints(days ?? [], ({ measures }) => measures),
       })),
     );
   }

@@ -1,16 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { SeriesColumnOptions, SeriesOptionsType, XAxisOptions, YAxisOptions } from 'highcharts';
 import { toDate } from '@vesk-common/text/server-dates';
-import {
-  LoadedValue,
-  LoadedInput,
-  toLoadedValue,
-  joinLoaded,
-  loaded,
-} from '@vesk-common/loading/follow-selection';
+import { LoadedValue, LoadedInput, joinLoaded, loaded } from '@vesk-common/loading/follow-selection';
 import { bandColors } from '@vesk-front/charts/band-colors';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
-import { DatiFasce, DatiFasceMese, TipoFascia, asMisure, firstPoint } from '../../models/misure';
+import { DatiFasce, DatiFasceMese, TipoFascia, asMisure, asTipiFasce, firstPoint } from '../../models/misure';
 import { MisureChartOptions, fadingFill } from '../frame/misure-chart-options';
 import { MisureChartComponent } from '../frame/misure-chart.component';
 
@@ -67,13 +61,15 @@ export class ChartConfigurationAdvFasce extends MisureChartOptions {
       ...bands,
       {
         type: 'area',
+        // Highcharts matches series without an id by their places.
+        id: 'potMax',
         name: 'Potenza massima (kW)',
         yAxis: 2,
         zIndex: 4,
         color: power,
         fillColor: fadingFill(power),
         legendIndex: bands.length,
-        data: months.map(({ month, potMax }) => [toDate(month).getTime(), potMax]),
+        data: months.map(({ month, potMax }) => [toDate(month).getTime(), potMax ?? null]),
       },
     ];
   }
@@ -137,9 +133,7 @@ export class DatiFasceChartComponent {
   });
   readonly tipiFasce$ = input<LoadedValue<readonly TipoFascia[]>, LoadedInput<readonly TipoFascia[]>>(
     loaded([]),
-    {
-      transform: toLoadedValue(),
-    },
+    { transform: asTipiFasce() },
   );
 
   private readonly palettes = inject(DataColorPaletteService);

@@ -11,13 +11,19 @@ import { TableConfigService } from '@vesk-common/table/providers/table-config.se
 import {
   LoadedValue,
   LoadedInput,
-  toLoadedValue,
   joinLoaded,
   loaded,
   mapLoaded,
 } from '@vesk-common/loading/follow-selection';
 import { chosenItem } from '@vesk-common/loading/options';
-import { DatiFasce, MisureShowConfig, TipoFascia, asMisure, firstPoint } from '../../models/misure';
+import {
+  DatiFasce,
+  MisureShowConfig,
+  TipoFascia,
+  asMisure,
+  asTipiFasce,
+  firstPoint,
+} from '../../models/misure';
 import { MisureTableComponent } from '../frame/misure-table.component';
 import { PeriodoFascia, periodsOf } from './periodo-fascia';
 
@@ -64,9 +70,7 @@ export class DatiFasceTableComponent {
   });
   readonly tipiFasce$ = input<LoadedValue<readonly TipoFascia[]>, LoadedInput<readonly TipoFascia[]>>(
     loaded([]),
-    {
-      transform: toLoadedValue(),
-    },
+    { transform: asTipiFasce() },
   );
   readonly tableConfig = input<TableConfig>();
   readonly show = input<MisureShowConfig>();

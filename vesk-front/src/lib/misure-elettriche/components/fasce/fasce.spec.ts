@@ -4,18 +4,18 @@ import { DatiFasceMese } from '../../models/misure';
 import { ChartConfigurationAdvFasce } from './dati-fasce-chart.component';
 import { periodsOf } from './periodo-fascia';
 
-const month = (index: number, idTipoFascia: number | null): DatiFasceMese => ({
+const month = (index: number, idTipoFascia?: number | null): DatiFasceMese => ({
   month: new Date(2024, index),
   idTipoFascia,
   att: [10, 6, 4],
   rea: [5, 3, 2],
   potMax: 20 + index,
 });
-const months = (...types: (number | null)[]) => types.map((type, index) => month(index, type));
+const months = (...types: (number | null | undefined)[]) => types.map((type, index) => month(index, type));
 
 it.each([
   [months(1, 1, 2, 2, 1), ['1: 0-1', '2: 2-3', '1: 4-4']],
-  [months(null, 1, 1, null, 1), ['1: 1-2', '1: 4-4']],
+  [months(null, 1, 1, undefined, 1), ['1: 1-2', '1: 4-4']],
   [months(null, null), []],
 ])('groups months with the same time bands', (given, expected) => {
   const periods = periodsOf(given).map(
@@ -34,6 +34,8 @@ it('draws active and reactive energy of each band, and gaps for months with othe
     { idTipoFascia: 2, descrizione: 'Una fascia', serie: ['Totale', '', 'F0'] },
   ];
   const { series } = new ChartConfigurationAdvFasce(palettes, types, { POD: months(1, 2, 3, null) });
+  // In place of a series without an id, Highcharts may draw another one.
+  expect(series.filter(({ id }) => !id)).toEqual([]);
   const drawn = (series as SeriesColumnOptions[]).map(({ name, color, legendIndex, data }) => [
     name,
     color,

@@ -13,7 +13,7 @@ export function periodsOf(months: readonly DatiFasceMese[]): PeriodoFascia[] {
   const periods: PeriodoFascia[] = [];
   let current: number | null = null;
   for (const month of months) {
-    const { idTipoFascia } = month;
+    const { idTipoFascia = null } = month;
     if (idTipoFascia !== null && idTipoFascia !== current) {
       periods.push({ idTipoFascia, startMonth: month.month, stopMonth: month.month, misure: [] });
     }

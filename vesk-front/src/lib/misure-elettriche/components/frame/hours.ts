@@ -47,9 +47,10 @@ export function injectHourlyTable(
     const columns = tableConfig.columns ?? [];
     const hours = columns.find(({ fieldRef }) => fieldRef === hoursRef);
     const known = source.columns.filter(({ abstract }) => !abstract);
+    const listed = columns.filter(({ fieldRef }) => known.some((column) => column.fieldRef === fieldRef));
     return createTableConfig(
       { ...source, columns: [...known, ...ofHours] },
-      { ...tableConfig, columns: [...columns, ...(hours ? tblCfgHH(hours) : [])] },
+      { ...tableConfig, columns: [...listed, ...(hours ? tblCfgHH(hours) : [])] },
     );
   };
 }
