@@ -130,12 +130,21 @@ it('the next form of the same request begins with the unsent words', async () =>
   expect(new Form(DRAFT).field.value).toBe('Buongiorno');
 });
 
-it('a new request begins with words that came too late for a draft', async () => {
+it.each<[SendEnd, Observable<StoredRequest>]>([
+  ['alreadySent', of(SENT)],
+  ['gone', refuse(404)],
+])('words that came too late for a draft are sent as a new request: %s', async (end, found) => {
   const draft = new Form(DRAFT).write('Ciao');
-  draft.found = of(SENT);
-  expect(await draft.request.send(false)).toBe('alreadySent');
+  draft.found = found;
+  expect(await draft.request.send(false)).toBe(end);
   draft.request.leave();
-  expect(new Form().field.value).toBe('Ciao');
+  const next = new Form();
+  next.found = found;
+  expect([next.field.value, await next.request.send(false), next.calls]).toEqual([
+    'Ciao',
+    'sent',
+    ['create final'],
+  ]);
 });
 
 it('a new request does not begin with the words of a stored one', () => {
