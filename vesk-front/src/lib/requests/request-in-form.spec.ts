@@ -7,6 +7,7 @@ import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { storeOpenForms } from '@vesk-common/storage/store-open-forms';
 import { ForcedTicketIdState } from './models/forced-ticket-id-state';
 import { RequestInForm } from './request-in-form';
+import { isSent } from './request-state';
 import { SendEnd } from './request-sender';
 import { SendableForm, StoredRequest } from './sendable-form';
 import { RequestKey } from './unsent-requests';
@@ -145,6 +146,25 @@ it.each<[SendEnd, Observable<StoredRequest>]>([
     'sent',
     ['create final'],
   ]);
+});
+
+it('a saved draft is a draft, also if the answer holds only its id', async () => {
+  const form = new Form().write('Ciao');
+  form.answer = of({ reclamo: { idreclamo: ID } } as StoredRequest);
+  expect(await form.request.send(true)).toBe('sent');
+  expect(isSent(form.request.stored())).toBe(false);
+  form.write('Buongiorno').found = of(DRAFT);
+  expect(await form.request.send(false)).toBe('sent');
+  expect(isSent(form.request.stored())).toBe(true);
+});
+
+it('a refusal after a lost answer is a refusal, if the server has the draft', async () => {
+  const form = new Form().write('Ciao');
+  form.answer = refuse(0);
+  expect(await form.request.send(false)).toBe('unknown');
+  form.found = of(DRAFT);
+  form.answer = refuse(400);
+  expect(await form.request.send(false)).toBe('notSent');
 });
 
 it('a new request does not begin with the words of a stored one', () => {
