@@ -38,6 +38,19 @@ it.each([
   expect([form.value.control, form.valid]).toEqual([invoices, true]);
 });
 
+it('the label of an invoice leaves out missing values', () => {
+  const [dataEmissione, importo] = [new Date(2026, 2, 5), 12];
+  offer({ getInvoices: () => of([{ dataEmissione, importo, numeroFattura: '7' }, { importo }, {}]) });
+  const config = { motiviReclamoConfig: { statoPagamento: 2 } };
+  const control = TestBed.inject(TicketFattureControlFactory).getControl(config, null, 1);
+  TestBed.inject(QorFormBuilder).group({ control });
+  expect(control.items().map(({ label, description }) => [label, description])).toEqual([
+    ['Fattura del 05/03/26 di 12,00\u00a0€', 'N°7'],
+    ['Fattura di 12,00\u00a0€', undefined],
+    ['Fattura', undefined],
+  ]);
+});
+
 it.each([
   [2, ['Deseleziona tutte'], 'Selezionare al massimo 2 fatture'],
   [3, ['Seleziona tutte', 'Deseleziona tutte'], 'Selezionare al massimo 3 fatture'],
