@@ -58,3 +58,20 @@ it('puts the form of a request type into one control, which is read-only when th
   expect(page.querySelector('input')).toBeNull();
   expect(page.textContent).toContain('maria@example.it');
 });
+
+it('shows the errors inside once the control is touched', async () => {
+  const required = (label: string) => form.input(null, label, { required: true });
+  const { control, fixture, page } = await draw(
+    form.group({ Email: required('Email'), Note: required('Note') }),
+  );
+  const errors = async () => {
+    await fixture.whenStable();
+    return [...page.querySelectorAll('mat-error')].filter(({ textContent }) => textContent?.trim()).length;
+  };
+  const email = page.querySelector('input')!;
+  email.value = 'm';
+  email.dispatchEvent(new Event('input'));
+  const seen = [await errors()];
+  control.markAsTouched();
+  expect([...seen, await errors()]).toEqual([0, 1]);
+});
