@@ -22,7 +22,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   private isSending = false;
   /** True if the next new request of this type begins with the content of this one. */
   private isNew = !this.opened;
-  /** True if this request can't take the content any more. Then the next new request begins with it, too. */
+  /** True if this request can't take the content any more. The content is then stored for the next new request. */
   private isTooLate = false;
 
   /** The request as the server last sent it; null while it is new. */

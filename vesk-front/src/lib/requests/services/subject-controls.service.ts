@@ -75,7 +75,7 @@ export class SubjectControls {
     const items$ = loadChoicesOnce(
       rows$.pipe(map((rows) => rows.map((row) => Object.assign(row, toItem(row), { value: row[idName] })))),
     );
-    // Chosen ids are checked once the list has loaded. Before that, the control can't be valid with them.
+    // Chosen ids are checked once the list has loaded. Until then the control itself refuses them.
     const errorOf = (control: QorFormControl, chosen: readonly number[] = control.value ?? []) =>
       chosen.length && control.isListPending() ? null : check(chosen, control.items() as unknown as Row[]);
     return this.form.selectMultiple<number>(null, label, items$, {
