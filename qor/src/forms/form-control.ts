@@ -3,7 +3,7 @@ import { AsyncValidatorFn, FormControl, FormControlOptions, ValidatorFn, Validat
 import { EMPTY, NEVER, Observable, Subject, Subscription, defer, isObservable, of } from 'rxjs';
 import type { ErrorMessages } from '../error-messages/error-messages.service';
 import { repeatedCalls } from '../http/repeated-calls';
-import type { QorListItem } from '../select/list-item';
+import { QorListItem, choiceKey } from '../select/list-item';
 import type { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { ControlChoices } from './control-choices';
 import { HeldKind, readStored } from './stored-value';
@@ -236,7 +236,7 @@ export class QorFormControl<T = any> extends Base<T> {
     ...this.items(),
     ...this.state()
       .missing()
-      .map((value) => ({ value, label: String(value) })),
+      .map((value) => ({ value, label: String(choiceKey(value)) })),
   ]);
 
   /** Drops values that the list lacks, if the field is editable. */

@@ -1,4 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
+import { toDateTimeText } from '../dates/date-text';
 import { textSearch } from '../text/search';
 
 /** One choice of a list. */
@@ -12,9 +13,13 @@ export interface QorListItem<T = unknown> {
   icon?: string;
 }
 
-/** A number and its text are the same choice, because the server stores either. */
+/**
+ * A number, a flag or a date is the same choice as its text, because the server stores either. A day is the same choice
+ * as its midnight.
+ */
 export function choiceKey(value: unknown): unknown {
-  return typeof value === 'number' ? String(value) : value;
+  const key = value instanceof Date ? toDateTimeText(value) : value;
+  return ['number', 'boolean', 'string'].includes(typeof key) ? String(key).replace(/T00:00:00$/, '') : key;
 }
 
 /** How a select shows the chosen items: "full" shows all their lines, but only the first of many items. */

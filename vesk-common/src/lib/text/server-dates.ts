@@ -1,4 +1,5 @@
 import { fromDateTimeText, toDateText, toDateTimeText } from '@qor/dates/date-text';
+import { readStored } from '@qor/forms/stored-value';
 
 type Missing = null | undefined;
 
@@ -7,14 +8,17 @@ export function toDate<T extends Date | string | Missing>(value: T): Date | Extr
   return value && typeof value === 'string' ? fromDateTimeText(value) : (value as Date | Extract<T, Missing>);
 }
 
-/** The local date and time as the server expects them, or the date alone with `resetTime`. */
+/**
+ * The local date and time as the server expects them, or the date alone with `resetTime`. A text that is no date stays
+ * as it is.
+ */
 export function toDateTimeString<T extends Date | string | Missing>(
   value: T,
   resetTime = false,
 ): string | Extract<T, Missing> {
-  const date = toDate(value);
+  const date = readStored(value, 'day') as Date | Missing;
   if (!date) {
-    return date as Extract<T, Missing>;
+    return value as string | Extract<T, Missing>;
   }
   return resetTime ? toDateText(date) : toDateTimeText(date);
 }

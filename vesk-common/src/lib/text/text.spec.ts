@@ -37,4 +37,9 @@ describe('dates of the server', () => {
       expect(toDateTimeString(nothing)).toBe(nothing);
     }
   });
+
+  it('may be days, or other texts', () => {
+    expect(toDateTimeString('2021-03-04')).toBe('2021-03-04T00:00:00');
+    expect(toDateTimeString('Da definire')).toBe('Da definire');
+  });
 });

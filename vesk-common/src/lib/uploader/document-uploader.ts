@@ -3,7 +3,8 @@ import { toTypedNumber } from '@qor/number/number-text';
 import { getFileExtensionsAllowedFilter } from '@vesk-common/uploader/upload-file-extensions-filter';
 import { UploadQueue } from './upload-queue';
 
-const MEGABYTE = 1024 ** 2;
+const KILOBYTE = 1024;
+const MEGABYTE = KILOBYTE ** 2;
 /** Limits for kinds of documents that set none. */
 export const DEFAULT_MAX_FILES = 9;
 const DEFAULT_MAX_FILE_SIZE = 5 * MEGABYTE;
@@ -135,9 +136,10 @@ export function readExtensions(fileExtensionAllowed?: string | null): string[] {
 
 /** Rounded down, so that a file of the named size is accepted. */
 export function maxFileSizeText(bytes?: number | null): string {
-  const size = (bytes || DEFAULT_MAX_FILE_SIZE) / MEGABYTE;
-  const parts = size < 1 ? 100 : 10;
-  return `${toTypedNumber(Math.floor(size * parts) / parts)} MB`;
+  const limit = bytes || DEFAULT_MAX_FILE_SIZE;
+  const [unit, name] = limit < MEGABYTE / 100 ? [KILOBYTE, 'kB'] : [MEGABYTE, 'MB'];
+  const parts = limit < unit ? 100 : 10;
+  return `${toTypedNumber(Math.floor((limit / unit) * parts) / parts)} ${name}`;
 }
 
 function maxNumFileMessage(most?: number): string | undefined {

@@ -3,28 +3,51 @@ import { Store } from '@ngrx/store';
 import { of } from 'rxjs';
 import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormGroup } from '@qor/forms/form-group';
 import { QorGroup } from '@qor/forms/group.component';
+import { AnagraficaInfo } from '@vesk-common/auth/auth.models';
 import { FormConfigurationService } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/providers/form-configuration.service';
 import { TicketSpecializedFormControlFactory } from './ticket-specialized-form-control.factory';
 
-it('puts the form of a request type into one control, which is read-only when the outer form is', async () => {
-  const form = new QorFormBuilder();
-  const formGroup = form.group({ Email: form.input(null, 'Email', { required: true }) });
+const ANAGRAFICA = { idAnagrafica: 7 } as AnagraficaInfo;
+const CONFIG = {
+  motiviReclamoConfig: {},
+  motiviReclamoDynamicConfig: { modalitaInvioFatturaVisibile: true },
+};
+const form = new QorFormBuilder();
+
+async function draw(formGroup: QorFormGroup) {
+  const get = vi.fn(() => ({ title: 'Bollette', formGroup }));
   TestBed.configureTestingModule({
     providers: [
       { provide: Store, useValue: { select: () => of({}) } },
-      { provide: FormConfigurationService, useValue: { get: () => ({ title: 'Bollette', formGroup }) } },
+      { provide: FormConfigurationService, useValue: { get } },
     ],
   });
   const factory = TestBed.inject(TicketSpecializedFormControlFactory);
-  expect(factory.getControl({ motivoGuid: TicketGuid.Residenza }, false)).toBeUndefined();
-
-  const control = factory.getControl({ motivoGuid: TicketGuid.ModalitaInvioFattura.toLowerCase() }, false)!;
+  const getControl = (motivoGuid: string) =>
+    factory.getControl(CONFIG, { idMotivoReclamo: 7, motivoGuid }, {}, ANAGRAFICA, undefined, false);
+  expect(getControl(TicketGuid.Residenza)).toBeUndefined();
+  const control = getControl(TicketGuid.ModalitaInvioFattura.toLowerCase())!;
   const group = form.group({ control });
   const fixture = TestBed.createComponent(QorGroup);
   fixture.componentRef.setInput('group', group);
   await fixture.whenStable();
-  const page = fixture.nativeElement as HTMLElement;
+  return { control, fixture, get, group, page: fixture.nativeElement as HTMLElement };
+}
+
+it('puts the form of a request type into one control, which is read-only when the outer form is', async () => {
+  const formGroup = form.group({ Email: form.input(null, 'Email', { required: true }) });
+  const { control, fixture, get, group, page } = await draw(formGroup);
+  expect(get).toHaveBeenCalledExactlyOnceWith(
+    TicketGuid.ModalitaInvioFattura,
+    'user',
+    expect.objectContaining({
+      dynamicConfig: CONFIG.motiviReclamoDynamicConfig,
+      idMotivoReclamo: 7,
+      anagrafica: ANAGRAFICA,
+    }),
+  );
   expect(page.textContent).toContain('Bollette');
   expect([control.value, group.valid]).toEqual([null, false]);
   formGroup.patchValue({ Email: 'maria@example.it' });
@@ -34,4 +57,21 @@ it('puts the form of a request type into one control, which is read-only when th
   await fixture.whenStable();
   expect(page.querySelector('input')).toBeNull();
   expect(page.textContent).toContain('maria@example.it');
+});
+
+it('shows the errors inside once the control is touched', async () => {
+  const required = (label: string) => form.input(null, label, { required: true });
+  const { control, fixture, page } = await draw(
+    form.group({ Email: required('Email'), Note: required('Note') }),
+  );
+  const errors = async () => {
+    await fixture.whenStable();
+    return [...page.querySelectorAll('mat-error')].filter(({ textContent }) => textContent?.trim()).length;
+  };
+  const email = page.querySelector('input')!;
+  email.value = 'm';
+  email.dispatchEvent(new Event('input'));
+  const seen = [await errors()];
+  control.markAsTouched();
+  expect([...seen, await errors()]).toEqual([0, 1]);
 });

@@ -2,9 +2,12 @@ import { Injectable, inject } from '@angular/core';
 import { Validators } from '@angular/forms';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
+import { AnagraficaInfo, UserInfo } from '@vesk-common/auth/auth.models';
+import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 import { bindings } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/providers/form-configuration.service';
-import { SpecializedFormInputs } from '../ticketing-v2/control-factories/specialized-form-inputs';
-import { TicketInformations } from '../ticketing-v2/models/ticket-remote-data';
+import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
+import { specializedFormInputs } from '../ticketing-v2/control-factories/specialized-form-inputs';
+import { TicketInformations, TicketSystemConfiguration } from '../ticketing-v2/models/ticket-remote-data';
 import { renderTicketSpecializedForm } from '../ticketing-v2/renderers/ticket-specialized-form.renderer';
 
 type AidFields = Readonly<Record<string, unknown>>;
@@ -15,9 +18,15 @@ export class TicketSpecializedFormControlFactory {
   private readonly form = inject(QorFormBuilder);
 
   getControl(
-    parameters: SpecializedFormInputs,
+    ticketSystemConfiguration: TicketSystemConfiguration,
+    motivoReclamo: MotivoReclamoDefinition,
+    moduli: ModuliKeys | undefined,
+    anagrafica: AnagraficaInfo | undefined,
+    user: UserInfo | undefined,
     isUpdatableStep: boolean,
   ): QorFormControl<AidFields | null> | undefined {
+    const ticket = { ticketSystemConfiguration, motivoReclamo };
+    const parameters = specializedFormInputs(ticket, { moduli, anagrafica, user });
     if (!bindings[parameters.motivoGuid?.toUpperCase() ?? '']?.user) {
       return undefined;
     }

@@ -7,6 +7,7 @@ import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { storeOpenForms } from '@vesk-common/storage/store-open-forms';
 import { ForcedTicketIdState } from './models/forced-ticket-id-state';
 import { RequestInForm } from './request-in-form';
+import { isSent } from './request-state';
 import { SendEnd } from './request-sender';
 import { SendableForm, StoredRequest } from './sendable-form';
 import { RequestKey } from './unsent-requests';
@@ -130,12 +131,40 @@ it('the next form of the same request begins with the unsent words', async () =>
   expect(new Form(DRAFT).field.value).toBe('Buongiorno');
 });
 
-it('a new request begins with words that came too late for a draft', async () => {
+it.each<[SendEnd, Observable<StoredRequest>]>([
+  ['alreadySent', of(SENT)],
+  ['gone', refuse(404)],
+])('words that came too late for a draft are sent as a new request: %s', async (end, found) => {
   const draft = new Form(DRAFT).write('Ciao');
-  draft.found = of(SENT);
-  expect(await draft.request.send(false)).toBe('alreadySent');
+  draft.found = found;
+  expect(await draft.request.send(false)).toBe(end);
   draft.request.leave();
-  expect(new Form().field.value).toBe('Ciao');
+  const next = new Form();
+  next.found = found;
+  expect([next.field.value, await next.request.send(false), next.calls]).toEqual([
+    'Ciao',
+    'sent',
+    ['create final'],
+  ]);
+});
+
+it('a saved draft is a draft, also if the answer holds only its id', async () => {
+  const form = new Form().write('Ciao');
+  form.answer = of({ reclamo: { idreclamo: ID } } as StoredRequest);
+  expect(await form.request.send(true)).toBe('sent');
+  expect(isSent(form.request.stored())).toBe(false);
+  form.write('Buongiorno').found = of(DRAFT);
+  expect(await form.request.send(false)).toBe('sent');
+  expect(isSent(form.request.stored())).toBe(true);
+});
+
+it('a refusal after a lost answer is a refusal, if the server has the draft', async () => {
+  const form = new Form().write('Ciao');
+  form.answer = refuse(0);
+  expect(await form.request.send(false)).toBe('unknown');
+  form.found = of(DRAFT);
+  form.answer = refuse(400);
+  expect(await form.request.send(false)).toBe('notSent');
 });
 
 it('a new request does not begin with the words of a stored one', () => {

@@ -22,6 +22,8 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   private isSending = false;
   /** True if the next new request of this type begins with the content of this one. */
   private isNew = !this.opened;
+  /** True if this request can't take the content any more. The content is then stored for the next new request. */
+  private isTooLate = false;
 
   /** The request as the server last sent it; null while it is new. */
   readonly stored = signal(this.opened);
@@ -71,9 +73,10 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
 
   /** Stores what the customer has entered, if there is anything. */
   keep(): void {
-    if (this.isWritten() || this.unconfirmed() !== undefined) {
-      const { type, start } = this.key;
-      this.unsent.keep(this.recordName, this.isNew ? { type, start } : { type }, {
+    if (this.isTooLate && this.isWritten()) {
+      this.unsent.keep(this.recordName, this.key, this.contentForNew());
+    } else if (this.isWritten() || this.unconfirmed() !== undefined) {
+      this.unsent.keep(this.recordName, this.isNew ? this.key : { type: this.key.type }, {
         values: this.form.values(),
         documents: this.form.uploads?.unsentDocuments(),
         id: this.stored()?.reclamo.idreclamo ?? this.reservedId.value,
@@ -94,8 +97,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
       this.forget();
       this.isNew = false;
     } else {
-      // The next new request of this type begins with the content, if this one can't take it any more.
-      this.isNew ||= end === 'alreadySent' || end === 'gone';
+      this.isTooLate = end === 'alreadySent' || end === 'gone';
       this.keep();
     }
     return end;
@@ -117,11 +119,16 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     }
   }
 
-  /** Returns the content for a new request and deletes it here. Documents on the server stay with this request. */
+  /** Returns the content for a new request and deletes it here. */
   moveContent(): UnsentContent {
-    const content = { values: this.form.values(), documents: this.form.uploads?.unsentDocuments(false) };
+    const content = this.contentForNew();
     this.forget();
     return content;
+  }
+
+  /** Documents on the server stay with this request. */
+  private contentForNew(): UnsentContent {
+    return { values: this.form.values(), documents: this.form.uploads?.unsentDocuments(false) };
   }
 
   private isWritten(): boolean {

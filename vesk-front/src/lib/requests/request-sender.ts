@@ -1,4 +1,5 @@
 import { catchError, defer, firstValueFrom, of, throwError } from 'rxjs';
+import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { isRefusal, isUnreachable } from '@vesk-common/http/http-utils';
 import { UnsendableRequest, hasChangedStep } from '@vesk-common/ticketing/utils/stato-step';
 import type { RequestInForm } from './request-in-form';
@@ -60,11 +61,11 @@ export class RequestSender<Stored extends StoredRequest> {
         .read(id)
         .pipe(catchError((failure) => (isMissing(failure) ? of(null) : throwError(() => failure)))),
     );
+    const isSame = unconfirmed() === this.valuesAsText() && !this.form.uploads?.waiting().length;
+    unconfirmed.set(undefined);
     if (!found) {
-      unconfirmed.set(undefined);
       return before ? 'gone' : null;
     }
-    const isSame = unconfirmed() === this.valuesAsText() && !this.form.uploads?.waiting().length;
     this.take(found);
     return hasChangedStep(before?.reclamo, found.reclamo) ? (isSame ? 'sent' : 'alreadySent') : null;
   }
@@ -82,7 +83,9 @@ export class RequestSender<Stored extends StoredRequest> {
       throw failure;
     });
     unconfirmed.set(undefined);
-    this.take(saved);
+    // The answer may hold only the id of the request.
+    const asked = asDraft ? { idstatoReclamo: ReclamiStato.SalvatoWeb } : {};
+    this.take({ ...saved, reclamo: { ...asked, ...saved.reclamo } });
   }
 
   private take(found: Stored): void {

@@ -53,7 +53,7 @@ export interface MotiviReclamoSedi {
 export interface MotiviReclamoDocumenti {
   idMotiviReclamoDocumenti: number;
   documentDefinitionId?: number;
-  descrizione: string;
+  descrizione?: string | null;
   obbligatorio?: boolean;
   /** True for uploads that customers don't see. */
   hidden?: boolean;

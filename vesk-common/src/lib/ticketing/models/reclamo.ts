@@ -30,7 +30,7 @@ export interface ReclamiSede {
 }
 
 export interface WorkflowTransition {
-  idStepPrev: number | null;
+  idStepPrev?: number | null;
   idStepNext: number;
   idStato: number;
   /** True for the preferred one of several transitions from the same step. */

@@ -9,6 +9,7 @@ const field = (name: string, more: Partial<AidFieldDefinition> = {}): AidFieldDe
   caption: name,
   ...more,
 });
+const DAY = new Date(2026, 1, 1);
 const TYPE = { idMotivoReclamo: 1, useFieldDefinition: true };
 const MASTER = { ...TYPE, motivoGuid: 'a', idtMaster: 10 };
 
@@ -40,6 +41,14 @@ describe('the sections of extra fields', () => {
 
 it.each<[string, Partial<AidFieldDefinition>, unknown, unknown]>([
   ['a choice by its number', { hasChoice: true, evaluatedChoice: { 1: 'SI' } }, 1, '1'],
+  ['a choice by its flag', { hasChoice: true, evaluatedChoice: { false: 'NO' } }, false, 'false'],
+  ['a choice by its day', { hasChoice: true, evaluatedChoice: { '2026-02-01': '' } }, DAY, '2026-02-01'],
+  [
+    'a choice by its time',
+    { hasChoice: true, evaluatedChoice: { '2026-02-01T09:00:00': '' } },
+    new Date(2026, 1, 1, 9),
+    '2026-02-01T09:00:00',
+  ],
   ['no choice', { hasChoice: true, evaluatedChoice: { 1: 'SI' } }, null, null],
   ['a number', { dataType: 'int' }, 0, 0],
   ['a number as text', { dataType: 'int' }, '12', 12],

@@ -21,6 +21,11 @@ describe('where a saved request stands', () => {
       [3, 6],
     ],
     ['a draft that is sent', [false, config, { ...draft, workflow }], [3, 6]],
+    [
+      'a draft whose first transition names no earlier step',
+      [false, config, { ...draft, workflow: [{ idStepNext: 6, idStato: 3 }] }],
+      [3, 6],
+    ],
     ['a draft whose workflow begins elsewhere', [false, config, { ...draft, workflow: [toSix] }], [1, 4]],
   ])('%s', (_, args, [idstatoReclamo, idstep]) => {
     expect(getStatoStep(...args)).toEqual({ idstatoReclamo, idstep });

@@ -26,9 +26,8 @@ export function getStatoStep(
   if (isDraft) {
     return { idstatoReclamo: ReclamiStato.SalvatoWeb, idstep: null };
   }
-  const leaving = (stored?.workflow ?? []).filter(
-    ({ idStepPrev }) => idStepPrev === (stored?.idstep ?? null),
-  );
+  const step = stored?.idstep ?? null;
+  const leaving = (stored?.workflow ?? []).filter(({ idStepPrev = null }) => idStepPrev === step);
   const next = leaving.find((transition) => transition.default) ?? leaving.at(0);
   const isSent = stored && stored.idstatoReclamo !== ReclamiStato.SalvatoWeb;
   if (isSent && stored.workflow?.length && !next) {

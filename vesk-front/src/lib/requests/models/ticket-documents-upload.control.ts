@@ -242,7 +242,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     const uploader: Uploader = new RetryingUploader(
       {
         uploaderId,
-        description: kind.descrizione,
+        description: kind.descrizione ?? '',
         required: kind.obbligatorio,
         fileExtensions: readExtensions(documentDefinition.fileExtensionAllowed),
         maxFileSize: documentDefinition.maxFileSize ?? undefined,

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { EMPTY, NEVER, Observable, catchError, map, merge, of, startWith, tap, throwError } from 'rxjs';
+import { EMPTY, Observable, catchError, map, merge, startWith, tap, throwError } from 'rxjs';
 import { SelectConfig } from '@qor/forms/fields/field.component';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import {
@@ -8,7 +8,6 @@ import {
   QorControlActionMode,
   QorFormControl,
 } from '@qor/forms/form-control';
-import { REFUSED_UNCHECKED } from '@qor/forms/unchecked';
 import { QorListItem } from '@qor/select/list-item';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { LookupService } from '@vesk-common/lookup';
@@ -32,8 +31,8 @@ interface SubjectsLayout<Row> extends ControlOptions, SelectConfig {
 /** The row of a site or an invoice, with its texts. */
 export type SubjectItem = QorListItem<number> & Partial<SedeRow & Fattura>;
 
-/** Checks the chosen ids against the offered rows, which are null until they have loaded. */
-type Check<Row> = (chosen: readonly number[], offered: readonly Row[] | null) => object | null;
+/** Checks the chosen ids against the offered rows. */
+type Check<Row> = (chosen: readonly number[], offered: readonly Row[]) => object | null;
 
 /** Controls for the sites or invoices of a request. The value is always a list, also if only one can be chosen. */
 @Injectable({ providedIn: 'root' })
@@ -54,13 +53,8 @@ export class SubjectControls {
   );
 
   sites(request: OfferedFor, layout: SubjectsLayout<SedeRow>): QorFormControl<readonly number[] | null> {
-    const check: Check<SedeRow> = (chosen, sites) => sites && checkSites(request.config, chosen, sites);
-    const control = this.select('idsede', this.offers.getSites(request), layout, check, this.siteTypes$);
-    // The control stays pending until its sites have loaded, because the check needs them.
-    control.setAsyncValidators(() =>
-      control.hasListFailed() ? of(REFUSED_UNCHECKED) : control.isListPending() ? NEVER : of(null),
-    );
-    return control;
+    const check: Check<SedeRow> = (chosen, sites) => checkSites(request.config, chosen, sites);
+    return this.select('idsede', this.offers.getSites(request), layout, check, this.siteTypes$);
   }
 
   invoices(request: OfferedFor, layout: SubjectsLayout<Fattura>): QorFormControl<readonly number[] | null> {
@@ -81,8 +75,9 @@ export class SubjectControls {
     const items$ = loadChoicesOnce(
       rows$.pipe(map((rows) => rows.map((row) => Object.assign(row, toItem(row), { value: row[idName] })))),
     );
-    const errorOf = (control: QorFormControl, chosen = control.value) =>
-      check(chosen ?? [], control.isListPending() ? null : (control.items() as unknown as Row[]));
+    // Chosen ids are checked once the list has loaded. Until then the control itself refuses them.
+    const errorOf = (control: QorFormControl, chosen: readonly number[] = control.value ?? []) =>
+      chosen.length && control.isListPending() ? null : check(chosen, control.items() as unknown as Row[]);
     return this.form.selectMultiple<number>(null, label, items$, {
       validators: (control) => {
         const error = errorOf(control as QorFormControl);
@@ -117,7 +112,7 @@ function allOrNone(isOffered: QorControlAction['isOffered']): readonly QorContro
   ];
 }
 
-const allOf = (control: QorFormControl) => control.items().map(({ value }) => value);
+const allOf = (control: QorFormControl) => control.items().map(({ value }) => value as number);
 
 function choose(control: QorFormControl, values: readonly unknown[]): void {
   control.setValue(values);

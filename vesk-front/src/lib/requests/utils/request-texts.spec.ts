@@ -29,4 +29,5 @@ it.each([
 ])('the label of an invoice names its utility: %s is "%s"', (codUtility, utility) => {
   const invoice = { numeroFattura: '12/A', dataEmissione: new Date(2026, 2, 5), importo: 1234.5, codUtility };
   expect(invoiceLabel(invoice as Fattura)).toBe(`FATT. N°12/A DEL 05/03/26 - 1.234,50\u00a0€ - ${utility}`);
+  expect(invoiceLabel({ codUtility } as Fattura)).toBe(`FATT. - ${utility}`);
 });

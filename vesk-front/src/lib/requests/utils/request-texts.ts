@@ -22,8 +22,11 @@ export function siteLabel(site: Sede): string {
 
 export function invoiceLabel({ numeroFattura, dataEmissione, importo, codUtility }: Fattura): string {
   const day = VALUES.date.transform(dataEmissione);
+  const title = ['FATT.', numeroFattura && `N°${numeroFattura}`, day && `DEL ${day}`]
+    .filter(Boolean)
+    .join(' ');
   const utility = UTILITIES[codUtility ?? ''] ?? '';
-  return `FATT. N°${numeroFattura} DEL ${day} - ${VALUES.money.transform(importo)} - ${utility}`;
+  return `${[title, VALUES.money.transform(importo)].filter(Boolean).join(' - ')} - ${utility}`;
 }
 
 /** `typeNames` are the names of the site types, by id. */

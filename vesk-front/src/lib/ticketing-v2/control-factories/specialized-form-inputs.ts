@@ -5,7 +5,10 @@ export type SpecializedFormInputs = Omit<SpecializedFormParameters, 'isDisabled'
 
 /** The parameters of the specialized form of an automated type. */
 export function specializedFormInputs(
-  { ticketSystemConfiguration, motivoReclamo }: TicketRemoteData,
+  {
+    ticketSystemConfiguration,
+    motivoReclamo,
+  }: Pick<TicketRemoteData, 'ticketSystemConfiguration' | 'motivoReclamo'>,
   customer: Pick<SpecializedFormInputs, 'anagrafica' | 'user' | 'moduli'>,
 ): SpecializedFormInputs {
   const { motiviReclamoDynamicConfig = null, aidFieldsDefinition = null } = ticketSystemConfiguration;

@@ -29,7 +29,7 @@ export class TicketDocumentsDownloadControlFactory {
       component: TicketDocumentsDownloadRenderer,
       documents: documents.map(({ documentDefinitionId = 0, descrizione, obbligatorio }) => ({
         id: documentDefinitionId,
-        description: descrizione,
+        description: descrizione ?? '',
         required: enableRequired && Boolean(obbligatorio),
       })),
       onDownload: (id) =>

@@ -27,11 +27,15 @@ export class TicketFattureControlFactory {
       errorKey: 'fatture',
       useDescription: true,
       controlClass: 'ticket-form-field ticket-form-field-fatture',
-      toItem: ({ dataEmissione, importo, numeroFattura, codUtility }) => ({
-        label: `Fattura del ${VALUES.date.transform(dataEmissione)} di ${VALUES.money.transform(importo)}`,
-        description: `N°${numeroFattura}`,
-        meta: [UTILITIES[codUtility ?? ''] ?? ''],
-      }),
+      toItem: ({ dataEmissione, importo, numeroFattura, codUtility }) => {
+        const day = VALUES.date.transform(dataEmissione);
+        const amount = VALUES.money.transform(importo);
+        return {
+          label: ['Fattura', day && `del ${day}`, amount && `di ${amount}`].filter(Boolean).join(' '),
+          description: numeroFattura ? `N°${numeroFattura}` : undefined,
+          meta: [UTILITIES[codUtility ?? ''] ?? ''],
+        };
+      },
     });
   }
 

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Observable, Subject, defer, of, throwError } from 'rxjs';
+import { Observable, Subject, defer, firstValueFrom, of, throwError } from 'rxjs';
 import { QorErrorMessagesService } from '@qor/error-messages/error-messages.service';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { LookupService } from '@vesk-common/lookup';
@@ -38,6 +38,19 @@ it.each([
   expect([form.value.control, form.valid]).toEqual([invoices, true]);
 });
 
+it('the label of an invoice leaves out missing values', () => {
+  const [dataEmissione, importo] = [new Date(2026, 2, 5), 12];
+  offer({ getInvoices: () => of([{ dataEmissione, importo, numeroFattura: '7' }, { importo }, {}]) });
+  const config = { motiviReclamoConfig: { statoPagamento: 2 } };
+  const control = TestBed.inject(TicketFattureControlFactory).getControl(config, null, 1);
+  TestBed.inject(QorFormBuilder).group({ control });
+  expect(control.items().map(({ label, description }) => [label, description])).toEqual([
+    ['Fattura del 05/03/26 di 12,00\u00a0€', 'N°7'],
+    ['Fattura di 12,00\u00a0€', undefined],
+    ['Fattura', undefined],
+  ]);
+});
+
 it.each([
   [2, ['Deseleziona tutte'], 'Selezionare al massimo 2 fatture'],
   [3, ['Seleziona tutte', 'Deseleziona tutte'], 'Selezionare al massimo 3 fatture'],
@@ -68,13 +81,30 @@ it.each<[MotiviReclamoConfig, number[] | null, string | null]>([
   const control = TestBed.inject(TicketSediControlFactory).getControl({ motiviReclamoConfig }, null, 1);
   TestBed.inject(QorFormBuilder).group({ control });
   control.setValue(chosen);
-  expect(control.status).toBe('PENDING');
+  expect(control.pending).toBe(chosen !== null);
   list.next([
     { idsede: 1, listTipiSede: [2] },
     { idsede: 2, listTipiSede: [2, 5] },
   ]);
   expect(control.errors && TestBed.inject(QorErrorMessagesService).text(control.errors)).toBe(text);
 });
+
+it.each<[MotiviReclamoConfig, number[], boolean]>([
+  [{}, [], true],
+  [{ minNumeroSedi: 1 }, [], false],
+  [{}, [1], false],
+])(
+  'while the list of sites fails, under %o the sites %o can be sent: %s',
+  async (config, chosen, isValid) => {
+    offer({ getSites: () => throwError(() => ({ status: 500 })) });
+    const sites = TestBed.inject(TicketSediControlFactory);
+    const control = sites.getControl({ motiviReclamoConfig: config }, null, 1);
+    const form = TestBed.inject(QorFormBuilder).group({ control });
+    control.setValue(chosen);
+    expect(await firstValueFrom(form.check())).toBe(isValid);
+    form.stop();
+  },
+);
 
 it.each([
   ['until the form is left', 500, [1, 3, 3]],

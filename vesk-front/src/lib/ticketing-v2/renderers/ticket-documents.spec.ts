@@ -35,6 +35,7 @@ it.each([
   [undefined, '5 MB'],
   [5_000_000, '4,7 MB'],
   [200_000, '0,19 MB'],
+  [5000, '4,8 kB'],
 ])('a document may have %s bytes, which is %s', (maxFileSize, size) => {
   expect(uploadRefusal('MaximumFileSizeExceeded', { maxFileSize })).toBe(
     `La dimensione del file non deve superare i ${size}`,

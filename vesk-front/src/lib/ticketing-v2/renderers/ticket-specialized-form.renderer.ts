@@ -26,6 +26,12 @@ export class TicketSpecializedFormRenderer extends QorFormControlRendererBase<Sp
     super();
     // `formControl` first enables the component, also if the form is read-only.
     afterRenderEffect(() => this.form().setDisabledState(this.isReadonly()));
+    // The fields inside show their errors once the control is touched. Each value from inside makes it dirty.
+    afterRenderEffect(() => {
+      if (this._control.state().touched) {
+        this.form().formGroup?.markAllAsTouched();
+      }
+    });
   }
 }
 

@@ -35,7 +35,7 @@ export class ReclamoDocuments {
       .filter(({ documentDefinition }) => !documentDefinition.isUpload)
       .map(({ idMotiviReclamoDocumenti, descrizione, obbligatorio }) => ({
         id: idMotiviReclamoDocumenti,
-        description: descrizione,
+        description: descrizione ?? '',
         required: !this.stored && Boolean(obbligatorio),
       })),
     // A document counts as read as soon as the customer taps it.

@@ -5,7 +5,7 @@ import { provideStore } from '@ngrx/store';
 import { Observable, Subject, defer, of, switchMap, throwError } from 'rxjs';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { LookupService } from '@vesk-common/lookup';
-import { MotiviReclamoConfig } from '@vesk-common/ticketing/models/motivi-reclamo';
+import { AidFieldDefinition, MotiviReclamoConfig } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { DownloadFileService } from '@vesk-common/downloads/download-file.service';
@@ -110,7 +110,11 @@ describe('the form of a request', () => {
     return show(config, reclamoRes);
   };
 
-  const show = async (config: MotiviReclamoConfig = {}, reclamoRes?: ReclamoResourceWithConfig) => {
+  const show = async (
+    config: MotiviReclamoConfig = {},
+    reclamoRes?: ReclamoResourceWithConfig,
+    applicationFieldDefinitions?: AidFieldDefinition[],
+  ) => {
     server.kept ??= reclamoRes ?? null;
     const fixture = TestBed.createComponent(ReclamoFormComponent);
     const motiviReclamoConfig = {
@@ -128,8 +132,8 @@ describe('the form of a request', () => {
     };
     const hand = (given?: ReclamoResourceWithConfig) => {
       fixture.componentRef.setInput('config', {
-        motiviReclamoConfigResource: { motiviReclamoConfig },
-        motivoReclamo: { idMotivoReclamo: 22, descrizione: 'Guasto' },
+        motiviReclamoConfigResource: { motiviReclamoConfig, applicationFieldDefinitions },
+        motivoReclamo: { idMotivoReclamo: 22, descrizione: 'Guasto', useFieldDefinition: true },
       });
       fixture.componentRef.setInput('reclamoRes', given);
       return fixture.whenStable();
@@ -197,6 +201,17 @@ describe('the form of a request', () => {
       await attach('a.pdf');
     }
     expect(await press(name, name === 'INVIA' ? SENT : 'BOZZA SALVATA!')).toEqual(calls);
+  });
+
+  it('rules of extra fields read 0 as the state of a new request', async () => {
+    const field = {
+      name: 'A',
+      caption: 'Solo se nuova',
+      customLayout: '{"hiddenFn":"idStatoReclamo !== 0"}',
+    };
+    (await open()).close();
+    const texts = [await show({}, undefined, [field]), await show({}, stored(), [field])];
+    expect(texts.map(({ page }) => page.textContent?.includes(field.caption))).toEqual([true, false]);
   });
 
   it('a request stays a draft while one of its files is refused, and the form keeps its values', async () => {

@@ -179,7 +179,7 @@ export class ReclamoFormModel implements SendableForm<ReclamoResourceWithConfig>
     const current = this.stored;
     const state = {
       get idstatoReclamo() {
-        return current()?.reclamo.idstatoReclamo;
+        return current()?.reclamo.idstatoReclamo ?? 0;
       },
     };
     const subjects = this.subjects?.getControl(this.subjectControls, {

@@ -41,10 +41,10 @@ const INVOICES: RequestSubjects = {
   linkedBy: 'idfattura',
   // A paid invoice may no longer be in the list. Its stored link has the same values.
   link: (idfattura, invoice, before) => {
-    const idsede = invoice?.idsede ?? before?.idsede;
-    if (idsede === undefined) {
+    if (!invoice && !before) {
       throw new Error(`The invoice ${idfattura} is not known.`);
     }
+    const idsede = invoice?.idsede ?? before?.idsede ?? 0;
     const numeroFattura = invoice?.numeroDoc ?? before?.numeroFattura;
     return { idreclamiSede: 0, idsede, idfattura, numeroFattura };
   },
