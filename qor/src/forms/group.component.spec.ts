@@ -62,3 +62,19 @@ it('checks a telephone number that the customer has typed, but no stored one', a
   restoreWritten(group, () => group.load({ phone: '0522 12' }));
   expect(phone.valid).toBe(false);
 });
+
+it('changes a telephone number only after the customer has typed', async () => {
+  const form = new QorFormBuilder();
+  const fixture = TestBed.createComponent(QorGroup);
+  const phone = form.phoneNumber('0522 123456/7', 'Telefono');
+  fixture.componentRef.setInput('group', form.group({ phone }));
+  await fixture.whenStable();
+  const input = (fixture.nativeElement as HTMLElement).querySelector('input')!;
+  input.focus();
+  input.blur();
+  expect([phone.value, phone.touched]).toEqual(['0522 123456/7', true]);
+  input.value = '+44 7911 123456';
+  input.dispatchEvent(new Event('input'));
+  input.dispatchEvent(new Event('change'));
+  expect([phone.value, input.value]).toEqual(['+447911123456', '7911123456']);
+});
