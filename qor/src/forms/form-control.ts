@@ -147,7 +147,8 @@ export class QorFormControl<T = any> extends Base<T> {
     this.setValidators([
       ...listOf(validators),
       ...(required ? [Validators.required] : []),
-      ...(maxLength ? [Validators.maxLength(maxLength)] : []),
+      // A longer text that the customer hasn't typed is accepted.
+      ...(maxLength ? [() => (this.dirty ? Validators.maxLength(maxLength)(this) : null)] : []),
     ]);
     this.setAsyncValidators(listOf(asyncValidators).map(acceptIfCheckFails));
     this.events.subscribe(() => this.countCheck());

@@ -134,6 +134,16 @@ describe('a form', () => {
     expect([form.controls.plain.valid, form.controls.strict.valid]).toEqual([true, false]);
   });
 
+  it('limits the length of a text that the customer types, but of no stored one', () => {
+    const phone = control(null, {}, { configuration: { maxLength: 20 } });
+    const form = new QorFormGroup({ phone });
+    form.load({ phone: '0522 694111 - 335 1234567' });
+    expect(phone.valid).toBe(true);
+    phone.markAsDirty();
+    phone.setValue('0522 694111 - 335 123456');
+    expect(phone.errors).toEqual({ maxlength: { requiredLength: 20, actualLength: 24 } });
+  });
+
   it('runs validators again when `revalidateOn` emits, without a value change', () => {
     const limit = new BehaviorSubject(1);
     const form = new QorFormGroup({

@@ -28,7 +28,7 @@ export interface InputConfig {
   type?: 'text' | 'lines' | 'email' | 'password' | 'number' | 'code';
   /** Takes only whole numbers, and reads "55.125" as 55125. */
   isWhole?: boolean;
-  /** A longer text is an error. It isn't cut, because that would change a pasted text unnoticed. */
+  /** A longer typed text is an error. It isn't cut, because that would change a pasted text unnoticed. */
   maxLength?: number;
   autocomplete?: string;
   /** Has no button that shows the password: for a repeated one, which the customer must not copy from the screen. */
