@@ -345,6 +345,20 @@ describe.each([
     },
   );
 
+  it('shows the new holder of a sent request as the kind that the customer chose', () => {
+    isDisabled.next(true);
+    const form = open();
+    form.setReadonly(true);
+    patchStored(form, {
+      IDBanca: -1,
+      IDIntestatario: '-1',
+      TipoPersona: 'F',
+      Nome: 'Anna',
+      RagSoc: 'Sartoria',
+    });
+    expect(shown(form, ['Nome', 'RagSoc'])).toEqual(['Nome']);
+  });
+
   it('fills in the current data of a stored bank account, without the name of its former signatory', () => {
     const form = open();
     contatti['501'] = NEVER;
