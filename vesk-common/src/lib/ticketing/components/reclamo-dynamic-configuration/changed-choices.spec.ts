@@ -101,13 +101,15 @@ const lookups = {
       { id: 'Carpi', description: '41012' },
       { id: 'Correggio', description: '42015' },
     ]),
-  getFrazioni: () => of([]),
+  getFrazioni: () => of(named('Centro')),
   getTipoIndirizzi: () => of(named(1)),
 } satisfies Partial<LookupService>;
 
 /** Fields that keep the customer's choice while they are hidden. */
 const KEPT = ['ModalitaPagamentoEE', 'ModalitaPagamentoGAS', 'SpecificaModalitaAggiornamento', 'TipoPersona'];
 
+/** An emptied text counts as none. */
+const written = ({ value }: QorFormControl) => JSON.stringify(value || null);
 const isShown = ({ enabled, hidden }: QorFormControl) => enabled && !hidden();
 
 function choose(form: Form, name: string, value: unknown): void {
@@ -120,7 +122,7 @@ function chooseAtOnce(fresh: Form, form: Form): void {
   const differing = () =>
     Object.keys(form.controls).find((name) => {
       const [before, after] = [fresh.controls[name], form.controls[name]];
-      return isShown(before) && isShown(after) && String(before.value) !== String(after.value);
+      return isShown(before) && isShown(after) && written(before) !== written(after);
     });
   for (let name = differing(); name; name = differing()) {
     choose(fresh, name, form.controls[name].value);
@@ -171,12 +173,19 @@ it.each([
   for (let sequence = 0; sequence < 40; sequence++) {
     const form = open();
     const choices = Array.from({ length: 5 }, () => {
-      const fields = Object.entries(form.controls);
-      const [name, { items, renderer }] = pick(
-        fields.filter(([, control]) => isShown(control) && control.items().length),
+      const [name, control] = pick(
+        Object.entries(form.controls).filter(
+          ([, field]) => isShown(field) && (field.items().length || !field.isRequired()),
+        ),
       );
-      const { value } = pick(items());
-      choose(form, name, (renderer.configuration as { multiple?: boolean }).multiple ? [value] : value);
+      if (!control.items().length) {
+        choose(form, name, 'typed');
+        choose(form, name, '');
+        return `${name} typed and deleted`;
+      }
+      const { value } = pick(control.items());
+      const { multiple } = control.renderer.configuration as { multiple?: boolean };
+      choose(form, name, multiple ? [value] : value);
       return `${name} ${value}`;
     });
     const fresh = open();
