@@ -49,6 +49,25 @@ it.each<[string, OptionSource, ControlOptions, string[]]>([
   }
 });
 
+it.each([
+  [{}, ['--', 'Sì', 'No']],
+  [{ required: true }, ['Sì', 'No']],
+  [{ canBeEmptied: false }, ['Sì', 'No']],
+])('offers in a select with the options %o: %o', async (options, offered) => {
+  const form = new QorFormBuilder();
+  const fixture = TestBed.createComponent(QorGroup);
+  const items = ['Sì', 'No'].map((label) => ({ value: label, label }));
+  fixture.componentRef.setInput(
+    'group',
+    form.group({ answer: form.select('Sì', 'Titolare', items, options) }),
+  );
+  await fixture.whenStable();
+  (fixture.nativeElement as HTMLElement).querySelector('button')!.click();
+  await fixture.whenStable();
+  const shown = [...document.querySelectorAll('mat-option')].map(({ textContent }) => textContent?.trim());
+  expect(shown).toEqual(offered);
+});
+
 it('checks a telephone number that the customer has typed, but no stored one', async () => {
   const form = new QorFormBuilder();
   const fixture = TestBed.createComponent(QorGroup);

@@ -46,6 +46,8 @@ export interface DateConfig {
 
 export interface SelectConfig {
   multiple?: boolean;
+  /** Unless false, an optional select offers "--", to choose nothing. */
+  canBeEmptied?: boolean;
   /** Unless false, a field above the choices searches them. */
   searchable?: boolean;
   searchPlaceholder?: string;
@@ -94,6 +96,7 @@ export class QorField extends QorFieldBase<FieldConfig> {
     () =>
       this._config.type === 'select' &&
       !this._config.multiple &&
+      this._config.canBeEmptied !== false &&
       !this._control.isRequired() &&
       !this._control.items().some(({ value }) => value === null || value === ''),
   );
