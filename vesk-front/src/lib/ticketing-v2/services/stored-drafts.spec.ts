@@ -224,6 +224,6 @@ it.each<[keyof typeof SPECIALIZED_FORMS, string, number | null]>([
   ['first', 'empties', null],
   ['second', 'keeps', 1],
 ])('a draft of the %s generation %s fields that it has no value for', (generation, _, mode) => {
-  const saved = save(generation, TicketGuid.ModalitaInvioFattura, { Email: 'a@b.it' });
-  expect(saved['ModalitaInvioFatturaSelectMode']).toBe(mode);
+  const saved = save(generation, TicketGuid.ModalitaInvioFattura, { EMAIL: 'a@b.it' });
+  expect(saved).toMatchObject({ Email: 'a@b.it', ModalitaInvioFatturaSelectMode: mode });
 });
