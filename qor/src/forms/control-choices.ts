@@ -1,5 +1,5 @@
 import { computed, signal } from '@angular/core';
-import { FormControl, ValidationErrors } from '@angular/forms';
+import { FormControl, ValidationErrors, Validators } from '@angular/forms';
 import {
   EMPTY,
   Observable,
@@ -64,14 +64,18 @@ export class ControlChoices {
     );
   }
 
-  /** The error of a control with a value whose list has failed. */
+  /**
+   * The error of a required control with a value whose list has failed. An optional value is accepted, because the
+   * customer can't empty the field without the list.
+   */
   get refusal(): ValidationErrors | null {
-    return this.hasListFailed() && this.values.length ? REFUSED_WITHOUT_LIST : null;
+    const isRequired = this.control.hasValidator(Validators.required);
+    return isRequired && this.hasListFailed() && this.values.length ? REFUSED_WITHOUT_LIST : null;
   }
 
   /** True while the list is loading that has the text of the control's value. */
   get isTextPending(): boolean {
-    return this.isListPending() && this.values.length > 0;
+    return this.listState() === 'loading' && this.values.length > 0;
   }
 
   /** The values of the control that its list lacks. */

@@ -313,16 +313,21 @@ describe('a control with a list', () => {
   it('says that its list has failed, and loads it again when the form is sent', () => {
     const items = new BehaviorSubject<Items>(undefined);
     const form = new QorFormGroup({
-      code: control('42121', {}, { items }),
+      code: control('42121', { required: true }, { items }),
+      hamlet: control('Gavassa', {}, { items }),
       empty: control(null, {}, { items }),
     });
-    const { code, empty } = form.controls;
+    const { code, empty, hamlet } = form.controls;
     const RETRY = expect.stringContaining('riprova');
-    expect([code.notice(), code.valid, empty.notice(), empty.valid]).toEqual([RETRY, false, RETRY, true]);
+    expect([code, hamlet, empty].map((field) => [field.notice(), field.valid])).toEqual([
+      [RETRY, false],
+      [RETRY, true],
+      [RETRY, true],
+    ]);
     const sent: boolean[] = [];
     form.check().subscribe((valid) => sent.push(valid));
     expect([form.status, code.notice(), sent]).toEqual(['PENDING', null, []]);
-    items.next(offer('42121'));
+    items.next(offer('42121', 'Gavassa'));
     expect(sent).toEqual([true]);
   });
 
