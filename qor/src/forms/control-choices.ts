@@ -1,5 +1,5 @@
 import { computed, signal } from '@angular/core';
-import { FormControl, ValidationErrors, Validators } from '@angular/forms';
+import { FormControl, ValidationErrors } from '@angular/forms';
 import {
   EMPTY,
   Observable,
@@ -64,13 +64,9 @@ export class ControlChoices {
     );
   }
 
-  /**
-   * The error of a required control with a value whose list has failed. An optional value is accepted, because the
-   * customer can't empty the field without the list.
-   */
+  /** The error of a control with a value whose list has failed. */
   get refusal(): ValidationErrors | null {
-    const isRequired = this.control.hasValidator(Validators.required);
-    return isRequired && this.hasListFailed() && this.values.length ? REFUSED_WITHOUT_LIST : null;
+    return this.hasListFailed() && this.values.length ? REFUSED_WITHOUT_LIST : null;
   }
 
   /** True while the list is loading that has the text of the control's value. */

@@ -314,12 +314,14 @@ describe('a control with a list', () => {
     const items = new BehaviorSubject<Items>(undefined);
     const form = new QorFormGroup({
       code: control('42121', { required: true }, { items }),
+      sites: control([81], { validators: () => null }, { items }),
       hamlet: control('Gavassa', {}, { items }),
       empty: control(null, {}, { items }),
     });
-    const { code, empty, hamlet } = form.controls;
+    const { code, sites, hamlet, empty } = form.controls;
     const RETRY = expect.stringContaining('riprova');
-    expect([code, hamlet, empty].map((field) => [field.notice(), field.valid])).toEqual([
+    expect([code, sites, hamlet, empty].map((field) => [field.notice(), field.valid])).toEqual([
+      [RETRY, false],
       [RETRY, false],
       [RETRY, true],
       [RETRY, true],
@@ -327,7 +329,7 @@ describe('a control with a list', () => {
     const sent: boolean[] = [];
     form.check().subscribe((valid) => sent.push(valid));
     expect([form.status, code.notice(), sent]).toEqual(['PENDING', null, []]);
-    items.next(offer('42121', 'Gavassa'));
+    items.next(offer('42121', 81, 'Gavassa'));
     expect(sent).toEqual([true]);
   });
 
