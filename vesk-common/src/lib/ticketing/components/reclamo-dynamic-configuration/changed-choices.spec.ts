@@ -119,13 +119,16 @@ function choose(form: Form, name: string, value: unknown): void {
 
 /** Gives each field of `fresh` that the customer can change its value in `form`. */
 function chooseAtOnce(fresh: Form, form: Form): void {
-  const differing = () =>
-    Object.keys(form.controls).find((name) => {
+  const names = Object.keys(form.controls);
+  // One choice may show or empty other fields, so the first difference is looked for again after each.
+  for (let choice = 0; choice < 2 * names.length; choice++) {
+    const differing = names.find((name) => {
       const [before, after] = [fresh.controls[name], form.controls[name]];
       return isShown(before) && isShown(after) && written(before) !== written(after);
     });
-  for (let name = differing(); name; name = differing()) {
-    choose(fresh, name, form.controls[name].value);
+    if (differing) {
+      choose(fresh, differing, form.controls[differing].value);
+    }
   }
 }
 
