@@ -147,7 +147,8 @@ export class QorFormControl<T = any> extends Base<T> {
     this.setValidators([
       ...listOf(validators),
       ...(required ? [Validators.required] : []),
-      ...(maxLength ? [Validators.maxLength(maxLength)] : []),
+      // A longer text that the customer hasn't typed is accepted.
+      ...(maxLength ? [() => (this.dirty ? Validators.maxLength(maxLength)(this) : null)] : []),
     ]);
     this.setAsyncValidators(listOf(asyncValidators).map(acceptIfCheckFails));
     this.events.subscribe(() => this.countCheck());
@@ -161,11 +162,13 @@ export class QorFormControl<T = any> extends Base<T> {
 
   /**
    * Null while the customer can't see or change the field. The framework reads this at each check. The validators
-   * themselves stay set, because other code adds and removes some of them meanwhile.
+   * themselves stay set, because other code adds and removes some of them meanwhile. An optional choice without
+   * validators stays valid when its list fails, because the customer can't empty the field without the list.
    */
   override get validator(): ValidatorFn | null {
-    const refusal = this.choices?.refusal;
-    return this.isChecked ? (refusal ? () => refusal : super.validator) : null;
+    const validator = super.validator;
+    const refusal = validator && this.choices?.refusal;
+    return this.isChecked ? (refusal ? () => refusal : validator) : null;
   }
 
   override set validator(validator: ValidatorFn | null) {

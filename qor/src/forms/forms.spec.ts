@@ -134,6 +134,16 @@ describe('a form', () => {
     expect([form.controls.plain.valid, form.controls.strict.valid]).toEqual([true, false]);
   });
 
+  it('limits the length of a text that the customer types, but of no stored one', () => {
+    const phone = control(null, {}, { configuration: { maxLength: 20 } });
+    const form = new QorFormGroup({ phone });
+    form.load({ phone: '0522 694111 - 335 1234567' });
+    expect(phone.valid).toBe(true);
+    phone.markAsDirty();
+    phone.setValue('0522 694111 - 335 123456');
+    expect(phone.errors).toEqual({ maxlength: { requiredLength: 20, actualLength: 24 } });
+  });
+
   it('runs validators again when `revalidateOn` emits, without a value change', () => {
     const limit = new BehaviorSubject(1);
     const form = new QorFormGroup({
@@ -303,16 +313,23 @@ describe('a control with a list', () => {
   it('says that its list has failed, and loads it again when the form is sent', () => {
     const items = new BehaviorSubject<Items>(undefined);
     const form = new QorFormGroup({
-      code: control('42121', {}, { items }),
+      code: control('42121', { required: true }, { items }),
+      sites: control([81], { validators: () => null }, { items }),
+      hamlet: control('Gavassa', {}, { items }),
       empty: control(null, {}, { items }),
     });
-    const { code, empty } = form.controls;
+    const { code, sites, hamlet, empty } = form.controls;
     const RETRY = expect.stringContaining('riprova');
-    expect([code.notice(), code.valid, empty.notice(), empty.valid]).toEqual([RETRY, false, RETRY, true]);
+    expect([code, sites, hamlet, empty].map((field) => [field.notice(), field.valid])).toEqual([
+      [RETRY, false],
+      [RETRY, false],
+      [RETRY, true],
+      [RETRY, true],
+    ]);
     const sent: boolean[] = [];
     form.check().subscribe((valid) => sent.push(valid));
     expect([form.status, code.notice(), sent]).toEqual(['PENDING', null, []]);
-    items.next(offer('42121'));
+    items.next(offer('42121', 81, 'Gavassa'));
     expect(sent).toEqual([true]);
   });
 

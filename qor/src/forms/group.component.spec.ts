@@ -49,6 +49,25 @@ it.each<[string, OptionSource, ControlOptions, string[]]>([
   }
 });
 
+it.each([
+  [{}, ['--', 'Sì', 'No']],
+  [{ required: true }, ['Sì', 'No']],
+  [{ canBeEmptied: false }, ['Sì', 'No']],
+])('offers in a select with the options %o: %o', async (options, offered) => {
+  const form = new QorFormBuilder();
+  const fixture = TestBed.createComponent(QorGroup);
+  const items = ['Sì', 'No'].map((label) => ({ value: label, label }));
+  fixture.componentRef.setInput(
+    'group',
+    form.group({ answer: form.select('Sì', 'Titolare', items, options) }),
+  );
+  await fixture.whenStable();
+  (fixture.nativeElement as HTMLElement).querySelector('button')!.click();
+  await fixture.whenStable();
+  const shown = [...document.querySelectorAll('mat-option')].map(({ textContent }) => textContent?.trim());
+  expect(shown).toEqual(offered);
+});
+
 it('checks a telephone number that the customer has typed, but no stored one', async () => {
   const form = new QorFormBuilder();
   const fixture = TestBed.createComponent(QorGroup);
@@ -61,4 +80,20 @@ it('checks a telephone number that the customer has typed, but no stored one', a
   // After a reload the form gets the customer's text back.
   restoreWritten(group, () => group.load({ phone: '0522 12' }));
   expect(phone.valid).toBe(false);
+});
+
+it('changes a telephone number only after the customer has typed', async () => {
+  const form = new QorFormBuilder();
+  const fixture = TestBed.createComponent(QorGroup);
+  const phone = form.phoneNumber('0522 123456/7', 'Telefono');
+  fixture.componentRef.setInput('group', form.group({ phone }));
+  await fixture.whenStable();
+  const input = (fixture.nativeElement as HTMLElement).querySelector('input')!;
+  input.focus();
+  input.blur();
+  expect([phone.value, phone.touched]).toEqual(['0522 123456/7', true]);
+  input.value = '+44 7911 123456';
+  input.dispatchEvent(new Event('input'));
+  input.dispatchEvent(new Event('change'));
+  expect([phone.value, input.value]).toEqual(['+447911123456', '7911123456']);
 });

@@ -17,7 +17,13 @@ import { isPhoneNumber, joinPhoneNumber, splitPhoneNumber } from './phone-number
     { provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => QorPhoneDirective), multi: true },
     { provide: NG_VALIDATORS, useExisting: forwardRef(() => QorPhoneDirective), multi: true },
   ],
-  host: { autocomplete: 'tel', inputmode: 'tel', '(input)': 'send()', '(blur)': 'leave()' },
+  host: {
+    autocomplete: 'tel',
+    inputmode: 'tel',
+    '(input)': 'send()',
+    '(change)': 'showPrefix()',
+    '(blur)': 'onTouched()',
+  },
 })
 export class QorPhoneDirective implements ControlValueAccessor, Validator, OnInit {
   readonly qorPhone = input.required<QorCountryPicker>();
@@ -26,7 +32,7 @@ export class QorPhoneDirective implements ControlValueAccessor, Validator, OnIni
 
   private readonly element = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
   private onChange: (number: string) => void = () => {};
-  private onTouched = () => {};
+  protected onTouched = () => {};
 
   ngOnInit(): void {
     this.qorPhone().picked.subscribe(() => this.send());
@@ -61,13 +67,12 @@ export class QorPhoneDirective implements ControlValueAccessor, Validator, OnIni
     this.onChange(joinPhoneNumber(this.qorPhone().prefix(), this.element.value));
   }
 
-  protected leave(): void {
+  /** A number with a prefix, typed or filled in, selects its country in the picker. */
+  protected showPrefix(): void {
     const number = joinPhoneNumber(this.qorPhone().prefix(), this.element.value);
     if (number.startsWith('+')) {
-      // A number with a prefix, typed or filled in, selects its country in the picker.
       this.writeValue(number);
       this.send();
     }
-    this.onTouched();
   }
 }

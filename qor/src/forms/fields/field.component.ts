@@ -28,7 +28,7 @@ export interface InputConfig {
   type?: 'text' | 'lines' | 'email' | 'password' | 'number' | 'code';
   /** Takes only whole numbers, and reads "55.125" as 55125. */
   isWhole?: boolean;
-  /** A longer text is an error. It isn't cut, because that would change a pasted text unnoticed. */
+  /** A longer typed text is an error. It isn't cut, because that would change a pasted text unnoticed. */
   maxLength?: number;
   autocomplete?: string;
   /** Has no button that shows the password: for a repeated one, which the customer must not copy from the screen. */
@@ -46,6 +46,8 @@ export interface DateConfig {
 
 export interface SelectConfig {
   multiple?: boolean;
+  /** Unless false, an optional select offers "--", to choose nothing. */
+  canBeEmptied?: boolean;
   /** Unless false, a field above the choices searches them. */
   searchable?: boolean;
   searchPlaceholder?: string;
@@ -94,6 +96,7 @@ export class QorField extends QorFieldBase<FieldConfig> {
     () =>
       this._config.type === 'select' &&
       !this._config.multiple &&
+      this._config.canBeEmptied !== false &&
       !this._control.isRequired() &&
       !this._control.items().some(({ value }) => value === null || value === ''),
   );

@@ -80,11 +80,11 @@ export class CustomLayoutEvaluatorV2 {
         startWith(null),
         mergeMap(() => {
           const value = this.rules.value(control);
+          const isFromRule = control.value === fromRule;
+          fromRule = value ?? undefined;
           if (value === control.value) {
             return [];
           }
-          const isFromRule = control.value === fromRule;
-          fromRule = value ?? undefined;
           if (value === undefined) {
             return isFromRule ? [null] : [];
           }

@@ -144,5 +144,14 @@ describe('custom layout evaluators', () => {
       control.setValue(3);
       expect(control.value, 'typed since').toBe(3);
     });
+
+    it('empties a stored value of the rule when the rule gives none any more', () => {
+      const group = new FormGroup({ control, other });
+      other.enable();
+      new CustomLayoutEvaluatorV2('{"valueFn": "6 / formValue.other"}').getValue(control).subscribe(write);
+      group.setValue({ control: 3, other: 2 });
+      other.setValue(null);
+      expect(control.value).toBe(null);
+    });
   });
 });

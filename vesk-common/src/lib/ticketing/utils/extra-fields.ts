@@ -39,7 +39,7 @@ export function groupExtraFields(
 
 /** The stored values of these fields. Letter case of the names doesn't matter. */
 export function storedFieldValues(
-  fields: readonly AidFieldDefinition[],
+  fields: readonly Pick<AidFieldDefinition, 'name'>[],
   aidFields: Record<string, unknown> | null | undefined,
 ): Record<string, unknown> {
   const stored = new Map(Object.entries(aidFields ?? {}).map(([name, value]) => [name.toUpperCase(), value]));

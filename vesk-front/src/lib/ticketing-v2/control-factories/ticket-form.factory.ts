@@ -5,7 +5,7 @@ import { QorFormBuilder } from '@qor/forms/form-builder';
 import { Controls, QorFormGroup } from '@qor/forms/form-group';
 import { AnagraficaInfo, UserInfo } from '@vesk-common/auth/auth.models';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
-import { patchStored } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/utils/patch-stored';
+import { storedFieldValues } from '@vesk-common/ticketing/utils/extra-fields';
 import { TicketFormConditions } from '../models/ticket-form-conditions';
 import { TicketFormValue } from '../models/ticket-form-value';
 import { TicketInformations, TicketRemoteData } from '../models/ticket-remote-data';
@@ -67,8 +67,9 @@ export class TicketFormFactory {
   fill(form: QorFormGroup, { specializedForm, ...values }: Partial<TicketFormValue>): void {
     form.load(values);
     const group: unknown = form.controls['specializedForm'];
-    if (group instanceof QorFormGroup) {
-      patchStored(group, specializedForm);
+    if (specializedForm && group instanceof QorFormGroup) {
+      const fields = Object.keys(group.controls).map((name) => ({ name }));
+      group.load(storedFieldValues(fields, specializedForm));
     }
   }
 

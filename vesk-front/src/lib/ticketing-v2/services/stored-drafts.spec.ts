@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { EMPTY, of } from 'rxjs';
 import { toDateTimeText } from '@qor/dates/date-text';
 import { QorFormBuilder } from '@qor/forms/form-builder';
+import { QorFormGroup } from '@qor/forms/form-group';
 import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
@@ -10,10 +11,13 @@ import { AnagraficaInfo } from '@vesk-common/auth/auth.models';
 import { FormConfigurationService } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/providers/form-configuration.service';
 import { SpecializedFormConfigurationServiceV2 } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/providers/specialized-form-configuration-v2.service';
 import { patchStored } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/utils/patch-stored';
+import { SubjectControls } from '@vesk-front/requests/services/subject-controls.service';
 import { requestForm } from '@vesk-front/ticketing/components/reclamo-form/request-form';
 import { TicketAidFieldsControlFactory } from '../control-factories/ticket-aid-fields-control.factory';
+import { TicketFormFactory } from '../control-factories/ticket-form.factory';
 import { TicketFormConditions } from '../models/ticket-form-conditions';
 import { TicketRemoteData } from '../models/ticket-remote-data';
+import { DocumentDownloader } from './document-downloader.service';
 
 type Fields = Record<string, unknown>;
 
@@ -47,6 +51,7 @@ const SETTINGS = {
   IDBancaSelectionMode: '2',
   TipiPagamentoSelezionabili: '["3"]',
   modalitaInvioFatturaDisponibili: [1],
+  modalitaInvioFatturaPredefinito: 1,
 };
 const TYPE = { idMotivoReclamo: 1, useFieldDefinition: true };
 const ANAGRAFICA = { idAnagrafica: 7, tipoPersona: 'F' } as AnagraficaInfo;
@@ -110,6 +115,14 @@ const query = () =>
 
 const SPECIALIZED_FORMS = { first: FormConfigurationService, second: SpecializedFormConfigurationServiceV2 };
 
+const LOAD = {
+  first: patchStored,
+  second: (specializedForm: QorFormGroup, aidFields: Fields) =>
+    TestBed.inject(TicketFormFactory).fill(new QorFormGroup({ specializedForm }), {
+      specializedForm: aidFields,
+    }),
+};
+
 const EXTRA_FIELDS_OF = {
   first(aidFields: Fields): Fields {
     const config = {
@@ -156,7 +169,7 @@ function save(
   if (!specializedForm) {
     return asJson(EXTRA_FIELDS_OF[generation](aidFields));
   }
-  patchStored(specializedForm, aidFields);
+  LOAD[generation](specializedForm, aidFields);
   return asJson(specializedForm.getRawValue());
 }
 
@@ -168,6 +181,19 @@ const asJson = (fields: Fields, write: (value: unknown) => unknown = (value) => 
     ]),
   );
 const asText = (value: unknown) => (typeof value === 'number' ? String(value) : value);
+
+beforeEach(() =>
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: HttpService, useValue: { get } },
+      { provide: AuthHttpService, useValue: { get, query } },
+      { provide: LookupService, useValue: lookups },
+      // These drafts have no sites, invoices or documents.
+      { provide: SubjectControls, useValue: {} },
+      { provide: DocumentDownloader, useValue: {} },
+    ],
+  }),
+);
 
 it.each<[keyof typeof SPECIALIZED_FORMS, string, string | undefined, Fields]>([
   ['first', 'bank account', TicketGuid.ContiCorrenti, BANK],
@@ -188,15 +214,16 @@ it.each<[keyof typeof SPECIALIZED_FORMS, string, string | undefined, Fields]>([
 ])(
   'a draft of the %s generation keeps its values when it is saved again without a change: %s',
   (generation, _, guid, held) => {
-    TestBed.configureTestingModule({
-      providers: [
-        { provide: HttpService, useValue: { get } },
-        { provide: AuthHttpService, useValue: { get, query } },
-        { provide: LookupService, useValue: lookups },
-      ],
-    });
     const saved = save(generation, guid, held);
     expect(saved).toMatchObject(held);
     expect(save(generation, guid, asJson(saved, asText))).toEqual(saved);
   },
 );
+
+it.each<[keyof typeof SPECIALIZED_FORMS, string, number | null]>([
+  ['first', 'empties', null],
+  ['second', 'keeps', 1],
+])('a draft of the %s generation %s fields that it has no value for', (generation, _, mode) => {
+  const saved = save(generation, TicketGuid.ModalitaInvioFattura, { EMAIL: 'a@b.it' });
+  expect(saved).toMatchObject({ Email: 'a@b.it', ModalitaInvioFatturaSelectMode: mode });
+});

@@ -47,7 +47,8 @@ export function requestForm(
     request: builder.group({
       motivoReclamo: builder.input(motivoReclamo, 'Oggetto', {
         required: true,
-        maxLength: LONGEST_SUBJECT,
+        // Stored subjects are checked too.
+        validators: Validators.maxLength(LONGEST_SUBJECT),
         hidden: Boolean(oggettoHidden),
         readonly: oggettoReadonly || undefined,
       }),

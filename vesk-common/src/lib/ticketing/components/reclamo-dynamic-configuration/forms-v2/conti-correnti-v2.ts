@@ -27,7 +27,7 @@ function design(injector: InjectorWrapper): ContiCorrentiDesign {
     form,
     layout: qorRenderResponsiveGroupWithSections({ sections: getSections(third) }),
     either: (value, label, answers, options) =>
-      form.select(value, label, answers, { ...options, searchable: false }),
+      form.select(value, label, answers, { ...options, canBeEmptied: false, searchable: false }),
     phone: (label, options) => form.phoneNumber(null, label, { ...options, trustsStored: true }),
     righeContratto: (label, righe$) =>
       form.selectMultiple(null, label, righe$.pipe(map((righe) => righe && righe.map(toItem))), {

@@ -14,5 +14,7 @@ export const GetModalitaInvioFatturaUserV2: SpecializedFormFactory = (injector, 
 
 export const GetModalitaInvioFatturaAdminV2: SpecializedFormFactory = (injector) => {
   const form = injector.getQorFormBuilder();
-  return deliverySettingsForm(injector, form, (value, label, answers) => form.select(value, label, answers));
+  return deliverySettingsForm(injector, form, (value, label, answers) =>
+    form.select(value, label, answers, { canBeEmptied: false }),
+  );
 };

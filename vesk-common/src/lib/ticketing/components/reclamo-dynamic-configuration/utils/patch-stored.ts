@@ -1,6 +1,9 @@
 import { QorFormGroup } from '@qor/forms/form-group';
 
-/** Loads stored values into the specialized form of an automated type. Letter case of their names doesn't matter. */
+/**
+ * Loads stored values into the specialized form of an automated type on web pages. Letter case of their names doesn't
+ * matter. Fields without a stored value are emptied.
+ */
 export function patchStored(
   form: QorFormGroup,
   aidFields: Readonly<Record<string, unknown>> | null | undefined,

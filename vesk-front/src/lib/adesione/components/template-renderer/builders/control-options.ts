@@ -82,7 +82,12 @@ export const buildStringFieldControlOptions = ((fieldSettings, settings, injecto
     ...options,
     ...fieldSettings.input,
     maxLength: maxLength ?? undefined,
-    validators: [...options.validators, ...(minLength ? [Validators.minLength(minLength)] : [])],
+    validators: [
+      ...options.validators,
+      // Stored texts are checked too.
+      ...(maxLength ? [Validators.maxLength(maxLength)] : []),
+      ...(minLength ? [Validators.minLength(minLength)] : []),
+    ],
   };
 }) satisfies OptionsBuilder;
 

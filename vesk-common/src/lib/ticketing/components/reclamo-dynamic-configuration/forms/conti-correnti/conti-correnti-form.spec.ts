@@ -345,6 +345,20 @@ describe.each([
     },
   );
 
+  it('shows the new holder of a sent request as the kind that the customer chose', () => {
+    isDisabled.next(true);
+    const form = open();
+    form.setReadonly(true);
+    patchStored(form, {
+      IDBanca: -1,
+      IDIntestatario: '-1',
+      TipoPersona: 'F',
+      Nome: 'Anna',
+      RagSoc: 'Sartoria',
+    });
+    expect(shown(form, ['Nome', 'RagSoc'])).toEqual(['Nome']);
+  });
+
   it('fills in the current data of a stored bank account, without the name of its former signatory', () => {
     const form = open();
     contatti['501'] = NEVER;
@@ -354,6 +368,20 @@ describe.each([
       IBAN: OTHER_BANK.iban,
       IntestatarioNoReferente: 'NO',
       IDReferente: '501',
+      Nome_Referente: null,
+    });
+  });
+
+  it('empties the data of stored contacts that are no longer offered', () => {
+    contatti['599'] = person('Piero');
+    const form = open();
+    const holder = { IDIntestatario: '599', Nome: 'Piero' };
+    const signatory = { IDReferente: '599', Nome_Referente: 'Piero' };
+    patchStored(form, { IDBanca: -1, ...holder, IntestatarioNoReferente: 'SI', ...signatory });
+    expect(form.getRawValue()).toMatchObject({
+      IDIntestatario: null,
+      Nome: null,
+      IDReferente: null,
       Nome_Referente: null,
     });
   });

@@ -26,7 +26,8 @@ const LAYOUT = toGroupLayout([
 
 export const GetIndirizzoFatturazioneUser: SpecializedFormFactory = (injector, parameters) => {
   const form = injector.get(QorFormBuilder);
-  const phone = (label: string) => form.input(null, label, { autocomplete: 'tel', maxLength: 20 });
+  const phone = (label: string) =>
+    form.input(null, label, { autocomplete: 'tel', emptiedIsNull: true, maxLength: 20 });
   return billingAddressForm(injector, parameters, {
     form,
     layout: LAYOUT,

@@ -78,17 +78,17 @@ export function getFrazione(
 }
 
 export function getDescrizioneSede(form: QorFormBuilder): QorFormControl {
-  return form.input(null, 'Descrizione', { maxLength: 100 });
+  return form.input(null, 'Descrizione', { emptiedIsNull: true, maxLength: 100 });
 }
 
 export function getTelefono(form: QorFormBuilder): QorFormControl {
-  return form.phoneNumber(null, 'Telefono', { trustsStored: true });
+  return form.phoneNumber(null, 'Telefono', { emptiedIsNull: true, trustsStored: true });
 }
 
 export function getCellulare(form: QorFormBuilder): QorFormControl {
-  return form.phoneNumber(null, 'Cellulare', { trustsStored: true });
+  return form.phoneNumber(null, 'Cellulare', { emptiedIsNull: true, trustsStored: true });
 }
 
 export function getEmail(form: QorFormBuilder): QorFormControl {
-  return form.input(null, 'Email', { autocomplete: 'email', maxLength: 255 });
+  return form.input(null, 'Email', { autocomplete: 'email', emptiedIsNull: true, maxLength: 255 });
 }

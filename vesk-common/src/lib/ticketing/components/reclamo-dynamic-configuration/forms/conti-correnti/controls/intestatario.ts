@@ -25,13 +25,18 @@ export function intestatarioControls(
   const disabled = observeFormValue('IDIntestatario', (id) => id !== NEW_CONTACT);
   const ofKind = (kind: TipoPersona) => ({
     disabled,
+    emptiedIsNull: true,
     hidden: (control: QorFormControl) =>
       followHolderKind(control, findContatto, isDisabled$).pipe(map((found) => found !== kind)),
     required: true,
   });
   const person = ofKind('F');
   const company = ofKind('G');
-  const ofAnybody = { disabled, hidden: observeFormValue('IDIntestatario', (id) => !id) };
+  const ofAnybody = {
+    disabled,
+    emptiedIsNull: true,
+    hidden: observeFormValue('IDIntestatario', (id) => !id),
+  };
   return {
     IDIntestatario: form.select(null, 'Intestatario del conto corrente', contatti, {
       holds: 'text',

@@ -23,6 +23,7 @@ export function sottoscrittoreControls(
   const isHolder = observeFormValue('IntestatarioNoReferente', (differs) => differs !== 'SI');
   const ofContact = {
     disabled: observeFormValue('IDReferente', (id) => id !== NEW_CONTACT),
+    emptiedIsNull: true,
     hidden: observeFormValue('IDReferente', (id) => !id),
   };
   const typed = { ...ofContact, required: true };

@@ -97,8 +97,8 @@ export function findContatto(client: ApiHttpClient, id: string): Observable<Cont
 }
 
 /**
- * Emits whether the account's holder is a person or a company. For a sent request its stored values tell that, not the
- * contact.
+ * Emits whether the account's holder is a person or a company. For a known contact in a sent request, the stored values
+ * tell that.
  */
 export function followHolderKind(
   control: AbstractControl,
@@ -108,11 +108,11 @@ export function followHolderKind(
   const id$ = followSiblings(control, ({ IDIntestatario: id }) => (id ?? null) as string | null);
   return combineLatest([id$, isSent$]).pipe(
     switchMap(([id, isSent]) => {
-      if (isSent && id !== null) {
-        return followGroup(control).pipe(map(() => storedKind(control.parent!.getRawValue())));
-      }
       if (id === NEW_CONTACT) {
         return followSiblings(control, ({ TipoPersona: kind }) => (kind ?? null) as TipoPersona | null);
+      }
+      if (isSent && id !== null) {
+        return followGroup(control).pipe(map(() => storedKind(control.parent!.getRawValue())));
       }
       return id === null ? of(null) : find(id).pipe(map(kindOf));
     }),

@@ -24,7 +24,8 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
   const dataOf = (name: string, toFields: (contatto?: Contatto) => Fields): Observable<Fields> =>
     getControlValue<string | null | undefined>(group, name).pipe(
       switchMap((id) => {
-        const nothing = unlessLoading(toFields);
+        // The data of a stored contact that is no longer offered are cleared too.
+        const nothing = id ? unlessLoading(toFields) : of(toFields());
         return !id || id === NEW_CONTACT ? nothing : concat(nothing, findContatto(id).pipe(map(toFields)));
       }),
     );
