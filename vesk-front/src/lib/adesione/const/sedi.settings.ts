@@ -1,7 +1,7 @@
 import { RemoteOptions } from '@vesk-contracts/models/field-settings';
 import { isTransfer } from '../helpers/is-transfer';
 import { getIdComuneByLuogo } from '../helpers/luogo';
-import { isFromTransfer } from '../helpers/voltura-model';
+import { isEmpty, isSame, transferDataOf } from '../helpers/voltura-model';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 import { CELLULARE, EntitySettings, fixedOptions, maxLength, serverOptions, withRules } from './field-parts';
 
@@ -58,16 +58,26 @@ export const sedeFatturazioneSettings = withRules(
   { hidden: unlessSeparate('FAT') },
 );
 
-/** A supply that the customer takes over has its own address until the customer answers that question. */
+/**
+ * True if the supply is at the customer's address. Until the customer answers `pdp1`, a supply that is taken over has
+ * its own address.
+ */
 const hasCustomersAddress = ({ model }: AdesioneState) =>
   model.CoincidenzaSedi?.pdp1 ? model.CoincidenzaSedi.pdp1 !== 'X' : !isTransfer(model);
 
+/** True if the field has the server's value of a supply that the customer takes over. */
+const isKnown = (field: string) => (state: AdesioneState) => {
+  const value = state.model.SedeFornitura?.[field];
+  return (
+    isTransfer(state.model) && !isEmpty(value) && isSame(value, transferDataOf(state).SedeFornitura?.[field])
+  );
+};
+
 export const sedeFornituraSettings: EntitySettings = Object.fromEntries(
-  Object.entries(SEDE_BASE_SETTINGS('SedeFornitura')).map(([name, field]) => {
-    const readonly = (state: AdesioneState) =>
-      isTransfer(state.model) && isFromTransfer(state, 'SedeFornitura', name);
-    return [name, { ...field, hidden: hasCustomersAddress, readonly }];
-  }),
+  Object.entries(SEDE_BASE_SETTINGS('SedeFornitura')).map(([name, field]) => [
+    name,
+    { ...field, hidden: hasCustomersAddress, readonly: isKnown(name) },
+  ]),
 );
 
 /** "LEG" if an address is the same as the registered office, "X" if not. */

@@ -7,12 +7,15 @@ export const isEmpty = (value: unknown) => value === null || value === undefined
 /** The code of the supply: POD for electricity, PDR for gas. */
 export const supplyCodeOf = ({ EE, GAS }: ContrattoAdesione) => EE?.['Pod'] || GAS?.['Pdr'];
 
-/** True if a field has the server's value about the supply. `SedeLegale` is always the customer's own. */
-export function isFromTransfer({ model, transferData }: AdesioneState, entity: string, field: string) {
-  const known = transferData[entity]?.[field];
-  const value = model[entity]?.[field];
-  return entity !== 'SedeLegale' && !isEmpty(value) && choiceKey(known) === choiceKey(value);
-}
+/** What the server knows of the supplies in the contract, which has one address for both. */
+export const transferDataOf = ({ model, transferData }: Pick<AdesioneState, 'model' | 'transferData'>) =>
+  ({
+    ...transferData[String(model.EE?.['Pod'])],
+    ...transferData[String(model.GAS?.['Pdr'])],
+  }) as ContrattoAdesione;
+
+/** True for the same value, also if one is a number and the other its text. */
+export const isSame = (one: unknown, other: unknown) => choiceKey(one) === choiceKey(other);
 
 /**
  * The server's data about a supply that the customer takes over, as values of the contract. `coincidenzaSedi` tells

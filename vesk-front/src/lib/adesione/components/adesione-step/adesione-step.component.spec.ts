@@ -99,9 +99,10 @@ describe('the buttons of a step', () => {
     expect(dispatched).toEqual([]);
 
     fill();
+    await fixture.whenStable();
+    expect(fixture.nativeElement.textContent).not.toContain('Alcuni campi non sono validi');
     await press('Avanti');
     expect(await labels()).toEqual(['Sto salvando…']);
-    expect(fixture.nativeElement.textContent).not.toContain('Alcuni campi non sono validi');
     const contract = { EE: { Pod: 'IT2' }, IdAdesione: 4 };
     const params = { IdStage: 9, token: 't', stepIdx: 0, isLast: false };
     expect(dispatched.slice(1)).toEqual([new actions.SaveModel(contract, params, 'next')]);

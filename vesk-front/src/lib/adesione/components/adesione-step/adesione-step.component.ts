@@ -153,6 +153,8 @@ export class AdesioneStepComponent extends ReactiveComponent implements OnInit {
       return;
     }
     this.formHasErrors.set(this.showValidationBanner());
+    const corrected$ = form.statusChanges.pipe(filter((status) => status === 'VALID'));
+    this.subscribe(corrected$.pipe(take(1)), () => this.formHasErrors.set(false));
     if (this.bringUserOnTop()) {
       const { injector } = this;
       const go = () =>

@@ -71,6 +71,7 @@ const OFFERS: Record<string, Step[]> = {
     { 'Volturato.CFisc': {}, 'EE.Pod': {} },
     { 'EE.EnergiaAnno': {}, ...address },
   ],
+  'both supplies': [operation, { ...electricity, 'GAS.Pdr': {}, ...address }],
   'gas, then electricity': [operation, { ...gas, ...address }, { 'EE.Pod': {}, 'EE.EnergiaAnno': {} }],
   billing: [
     operation,
@@ -259,8 +260,6 @@ describe('a contract in which the customer changed choices', () => {
         takeOver,
         'Avanti',
         'Avanti',
-        'wait',
-        'Avanti',
       ],
       [takeOver, 'Avanti', holder, pod, 'wait', 'Avanti'],
       { EE: { Pod: POD, EnergiaAnno: 2700 }, SedeFornitura: garibaldi },
@@ -297,6 +296,13 @@ describe('a contract in which the customer changed choices', () => {
         'Avanti',
       ],
       [takeOver, 'Avanti', holder, otherPod, 'wait', 'Avanti', 'wait', 'Avanti'],
+      { EE: { Pod: OTHER_POD, EnergiaAnno: 1900 }, SedeFornitura: mazzini },
+    ],
+    [
+      'both supplies',
+      'corrects one of two codes',
+      [takeOver, 'Avanti', holder, pod, 'wait', pdr, otherPod, 'Avanti', 'wait', 'Avanti'],
+      [takeOver, 'Avanti', holder, otherPod, 'wait', pdr, 'Avanti'],
       { EE: { Pod: OTHER_POD, EnergiaAnno: 1900 }, SedeFornitura: mazzini },
     ],
     [

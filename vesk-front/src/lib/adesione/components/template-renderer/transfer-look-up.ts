@@ -1,15 +1,12 @@
 import { Injectable, inject } from '@angular/core';
-import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { EMPTY, Observable, debounceTime, filter, switchMap } from 'rxjs';
-import { ofAction } from '@dalo/store/store-class';
+import { EMPTY, Observable, debounceTime, filter, map, of, pairwise, startWith, switchMap } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { isTransfer } from '../../helpers/is-transfer';
-import { isEmpty, isFromTransfer, supplyCodeOf } from '../../helpers/voltura-model';
+import { isEmpty, isSame, supplyCodeOf, transferDataOf } from '../../helpers/voltura-model';
 import {
-  LoadVoltureData,
   ModelValuePatch,
   RetrieveVoltureData,
   VoltureFormValues,
@@ -22,8 +19,6 @@ import { followValues } from './builders/follow-contract';
 /** How long the values that identify a supply must stay unchanged before the look-up, in milliseconds. */
 const VOLTURE_PAUSE = 500;
 
-const ADDRESSES = ['SedeFornitura', 'SedeLegale'];
-
 /** Looks up a supply that the customer takes over, and fills the server's data into the step. */
 @Injectable()
 export class TransferLookUp extends ReactiveComponent {
@@ -33,7 +28,6 @@ export class TransferLookUp extends ReactiveComponent {
 
   constructor() {
     super();
-    const actions = inject(Actions);
     const values$ = followValues(this.store, {
       cfisc: ({ model }) => model.Volturato?.CFisc,
       piva: ({ model }) => model.Volturato?.Piva,
@@ -45,19 +39,22 @@ export class TransferLookUp extends ReactiveComponent {
       debounceTime(VOLTURE_PAUSE),
       filter((values) => this.isFindable(values)),
     );
+    // Emits after each answer, and when the contract gets another supply.
+    const data$ = followValues(this.store, {
+      electricity: ({ model, transferData }) => transferData[String(model.EE?.Pod)],
+      gas: ({ model, transferData }) => transferData[String(model.GAS?.Pdr)],
+    }).pipe(map(() => transferDataOf(this.state())));
     const isTransfer$ = observeAdesioneModelValue(this.store, isTransfer);
-    const ofTransfer = <T>(stream$: Observable<T>) =>
-      isTransfer$.pipe(switchMap((isTransferring) => (isTransferring ? stream$ : EMPTY)));
-    const pod$ = observeAdesioneModelValue(this.store, ({ EE }) => EE?.['Pod']);
-    const pdr$ = observeAdesioneModelValue(this.store, ({ GAS }) => GAS?.['Pdr']);
+    const ofTransfer = <T>(stream$: Observable<T>, otherwise$: Observable<T>) =>
+      isTransfer$.pipe(switchMap((isTransferring) => (isTransferring ? stream$ : otherwise$)));
     this.subscribe(isTransfer$, (isTransferring) => this.changeOperation(Boolean(isTransferring)));
-    // A contract has one address for both supplies.
-    this.subscribe(pod$, () => this.forget('EE', ...(this.state().model.GAS?.['Pdr'] ? [] : ADDRESSES)));
-    this.subscribe(pdr$, () => this.forget('GAS', ...(this.state().model.EE?.['Pod'] ? [] : ADDRESSES)));
-    this.subscribe(ofTransfer(requests$), (values) => this.store.dispatch(new RetrieveVoltureData(values)));
-    this.subscribe(ofTransfer(actions.pipe(ofAction(LoadVoltureData))), ({ model }) =>
-      this.fillScreen(model),
+    this.subscribe(ofTransfer(requests$, EMPTY), (values) =>
+      this.store.dispatch(new RetrieveVoltureData(values)),
     );
+    this.subscribe(ofTransfer(data$, of({})).pipe(startWith({}), pairwise()), ([before, now]) => {
+      this.removeOutdated(before, now);
+      this.fillScreen(now);
+    });
   }
 
   /** Call this with the form of each step. Its fields get the server's data if the contract has no value for them. */
@@ -67,7 +64,7 @@ export class TransferLookUp extends ReactiveComponent {
       if (!model.CoincidenzaSedi?.['pdp1']) {
         this.controlOf('CoincidenzaSedi', 'pdp1')?.setValue('X');
       }
-      this.fill(this.state().transferData, (entity, field) => isEmpty(model[entity]?.[field]));
+      this.fill(transferDataOf(this.state()), (entity, field) => isEmpty(model[entity]?.[field]));
     }
   }
 
@@ -94,11 +91,28 @@ export class TransferLookUp extends ReactiveComponent {
     }
   }
 
+  /** Removes the server's data about a supply that the contract no longer has. Values that the customer typed stay. */
+  private removeOutdated(before: ContrattoAdesione, now: ContrattoAdesione): void {
+    const { model } = this.state();
+    for (const [entity, values] of Object.entries(before)) {
+      const fields = Object.entries(values ?? {})
+        .filter(
+          ([field, value]) => isSame(value, model[entity]?.[field]) && !isSame(value, now[entity]?.[field]),
+        )
+        .map(([field]) => field);
+      // The customer's own address stays.
+      if (entity !== 'SedeLegale' && fields.length) {
+        this.remove(entity, fields);
+      }
+    }
+  }
+
   /** "Is the supply at your address?" is answered anew, unless the customer has typed another address. */
   private changeOperation(isTransferring: boolean): void {
-    const state = this.state();
-    const hasTypedAddress = Object.entries(state.model.SedeFornitura ?? {}).some(
-      ([field, value]) => !isEmpty(value) && !isFromTransfer(state, 'SedeFornitura', field),
+    const { model, transferData } = this.state();
+    const known = transferDataOf({ model, transferData }).SedeFornitura;
+    const hasTypedAddress = Object.entries(model.SedeFornitura ?? {}).some(
+      ([field, value]) => !isEmpty(value) && !isSame(value, known?.[field]),
     );
     // Without a form, the contract is a restored one, which has the customer's answer.
     if (this.form && !hasTypedAddress) {
@@ -106,23 +120,6 @@ export class TransferLookUp extends ReactiveComponent {
     }
     if (isTransferring) {
       this.controlOf('CoincidenzaSedi', 'pdp1')?.setValue('X');
-    } else {
-      this.forget('EE', 'GAS', ...ADDRESSES);
-    }
-  }
-
-  /** Removes the server's data about a supply. Values that the customer typed stay. */
-  private forget(...entities: string[]): void {
-    const state = this.state();
-    const data = Object.entries(state.transferData);
-    const kept = data.filter(([entity]) => !entities.includes(entity));
-    if (kept.length < data.length) {
-      this.store.dispatch(new LoadVoltureData(Object.fromEntries(kept)));
-      entities.forEach((entity) => {
-        const fields = Object.keys(state.transferData[entity] ?? {});
-        const unchanged = fields.filter((field) => isFromTransfer(state, entity, field));
-        this.remove(entity, unchanged);
-      });
     }
   }
 
@@ -134,10 +131,10 @@ export class TransferLookUp extends ReactiveComponent {
   }
 
   private isFindable({ cfisc, piva, idAnagrafica, pdp }: VoltureFormValues): boolean {
-    const points = [this.controlOf('EE', 'Pod'), this.controlOf('GAS', 'Pdr')];
+    const codes = [this.controlOf('EE', 'Pod'), this.controlOf('GAS', 'Pdr')];
     const holder = [this.controlOf('Volturato', 'CFisc'), this.controlOf('Volturato', 'Piva')];
-    const point = points.find((control) => control?.value === pdp) ?? null;
-    return Boolean(pdp && (cfisc || piva || idAnagrafica)) && ![point, ...holder].some(isWrong);
+    const used = [...codes.filter((control) => control?.value === pdp), ...holder];
+    return Boolean(pdp && (cfisc || piva || idAnagrafica)) && !used.some(isWrong);
   }
 
   private defaultOf(entity: string, field: string): unknown {

@@ -194,10 +194,7 @@ export class AdesioneEffects {
       filter((model) => model !== null),
       // The customer may have changed the supply code meanwhile.
       filter(() => supplyCodeOf(this.state().model) === pdp),
-      map((model) => {
-        const { EE, GAS } = this.state().transferData;
-        return new actions.LoadVoltureData({ EE, GAS, ...model });
-      }),
+      map((model) => new actions.LoadVoltureData(model)),
     );
   });
 

@@ -18,8 +18,8 @@ export interface AdesioneState {
   /** The contract as the server last had it. Null before the first save. */
   saved: ContrattoAdesione | null;
   extraModel: AdesioneExtraModel;
-  /** What the server knows of the supply that the customer takes over. */
-  transferData: ContrattoAdesione;
+  /** What the server knows of supplies that the customer takes over, by their codes. */
+  transferData: Readonly<Record<string, ContrattoAdesione>>;
   validation: AdesioneValidationState | null;
   recovery: AdesioneRecoveryState | null;
 }

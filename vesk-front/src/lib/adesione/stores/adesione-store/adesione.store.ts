@@ -6,6 +6,7 @@ import type { LinkError } from '@vesk-common/mailed-links/link-failure';
 import { MOVES } from '../../const/step-config';
 import { modelOf } from '../../helpers/adesione-contratto';
 import { enteredSinceSave } from '../../helpers/entered-since-save';
+import { supplyCodeOf } from '../../helpers/voltura-model';
 import * as actions from './adesione.actions';
 import { AdesioneState, AdesioneStepFormState, AdesioneUiState, ContrattoAdesione } from './adesione.models';
 
@@ -242,7 +243,8 @@ export class AdesioneStore {
 
   @ActionReducer(actions.LoadVoltureData)
   loadVoltureData(state: AdesioneState, { model }: actions.LoadVoltureData): AdesioneState {
-    return { ...state, transferData: model };
+    const code = String(supplyCodeOf(state.model));
+    return { ...state, transferData: { ...state.transferData, [code]: model } };
   }
 
   @ActionReducer<actions.RegisterCreditCardSuccess | actions.RegisterCreditCardFailure>(
