@@ -144,6 +144,7 @@ test('a customer changes consents and contact channels, and a reload shows the c
     await expect(dialog).toHaveCount(0);
   };
   await expect(marketing).toBeVisible();
+  await answer('Chiudi');
   await expect(channels).toBeHidden();
   await answer('SÌ');
   await expect(page.getByText('Email, SMS, Telefono, Posta')).toBeVisible();

@@ -20,6 +20,11 @@ describe('dates on their way to the server and back', () => {
     expect(jsonReviveDates(reply, 'datetime')).toEqual({ ...reply, due: new Date(2026, 2, 5) });
   });
 
+  it('sends the earliest date back as the server wrote it', () => {
+    const record = { day: '0001-01-01T00:00:00' };
+    expect(jsonPrepareDates(jsonReviveDates(record, 'datetime'), 'datetime')).toEqual(record);
+  });
+
   it('leaves files, forms and parameter objects alone', () => {
     for (const value of [new Blob(['x']), new FormData(), new HttpParams()]) {
       expect(jsonPrepareDates(value, 'datetime')).toBe(value);

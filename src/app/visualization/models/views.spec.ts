@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { DETAIL_CONFIGURATIONS, DetailConfig } from '@vesk-common/details';
-import { TABLE_CONFIGURATIONS, TableConfig } from '@vesk-common/table';
+import { DetailConfig, DetailSourceConfigService } from '@vesk-common/details';
+import { TableConfig, TableConfigService } from '@vesk-common/table';
 import { NavItem } from '../../navigation/models/nav-item';
 import { NAV_ITEMS } from '../../navigation/models/nav-items';
 import { NavigationService } from '../../navigation/services/navigation.service';
@@ -38,8 +38,8 @@ describe('the navigation tree, the views and their groups', () => {
 
   it('name only columns and fields that one source has, because tables leave out others silently', () => {
     const known = [
-      ...TestBed.inject(TABLE_CONFIGURATIONS).map(({ columns }) => columns),
-      ...TestBed.inject(DETAIL_CONFIGURATIONS).map(({ fields }) => fields),
+      ...TestBed.inject(TableConfigService).sources.map(({ columns }) => columns),
+      ...TestBed.inject(DetailSourceConfigService).sources.map(({ fields }) => fields),
     ].map((list) => new Set(list.map(({ fieldRef }) => fieldRef)));
     const asked = VIEW_CONFIGS.flatMap(({ component }) => Object.values(component.bindingInputs ?? {}))
       .map((value) => value as (TableConfig & Partial<DetailConfig>) | null)

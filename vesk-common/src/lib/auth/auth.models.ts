@@ -27,7 +27,7 @@ export interface UserInfo {
 /** A customer record that the user may act for. */
 export interface AnagraficaInfo {
   idAnagrafica: number;
-  ragSoc: string;
+  ragSoc: string | null;
   /** "G" marks a legal person. */
   tipoPersona?: string;
   stickers?: string;

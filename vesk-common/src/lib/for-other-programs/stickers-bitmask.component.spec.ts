@@ -108,7 +108,7 @@ it('shows the value that the form writes, and is disabled with it', async () => 
   tags.setValue(null);
   await stable();
   expect(texts()).toEqual(['"Anagrafica: Nuovo"', '']);
-  tags.setValue({ stickersExcluded: ['0000000a'] });
+  tags.setValue({ stickersIncluded: null, stickersExcluded: ['0000000a'] });
   tags.disable();
   await stable();
   expect(texts()).toEqual(['', '"Anagrafica: VIP"']);

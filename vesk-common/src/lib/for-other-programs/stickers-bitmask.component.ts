@@ -86,8 +86,10 @@ export class StickersBitmasksComponent
 
   writeValue(value: StickersSelection | null | undefined): void {
     if (value) {
-      const { stickersIncluded = [], stickersExcluded = [] } = value;
-      this.form.setValue({ stickersIncluded, stickersExcluded });
+      this.form.setValue({
+        stickersIncluded: value.stickersIncluded ?? [],
+        stickersExcluded: value.stickersExcluded ?? [],
+      });
     }
   }
 

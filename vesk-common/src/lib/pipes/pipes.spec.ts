@@ -42,7 +42,7 @@ it('gives columns and fields the texts of the Italian locale', () => {
 it.each([
   [new Date(2026, 2, 5), '05/03/26'],
   ['2026-03-05T00:00:00', '05/03/26'],
-  [1234.5, '1.234,5'],
+  [1234.123456789, '1.234,123456789'],
   [48213, '48213'],
   [undefined, ''],
 ])('writes %s without a format', (value, text) => {

@@ -52,11 +52,13 @@ export const VALUES = {
 
 export type ValueKind = keyof typeof VALUES;
 
+const withAllDecimals = numberFormat('1.0-20');
+
 /** The text of a value without a format. Whole numbers stay as they are, because they may be codes. */
 export function plainText(value: unknown): string {
   if (value instanceof Date || isDateTimeText(value)) {
     return VALUES.date.transform(value) ?? '';
   }
   const isFraction = typeof value === 'number' && !Number.isInteger(value);
-  return (isFraction ? VALUES.factor.transform(value) : String(value ?? '')) ?? '';
+  return (isFraction ? withAllDecimals.transform(value) : String(value ?? '')) ?? '';
 }

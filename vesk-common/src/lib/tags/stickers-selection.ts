@@ -1,5 +1,5 @@
 /** Tags that a record must all carry, and tags of which it may carry none. */
 export interface StickersSelection {
-  stickersIncluded?: string[];
-  stickersExcluded?: string[];
+  stickersIncluded?: string[] | null;
+  stickersExcluded?: string[] | null;
 }

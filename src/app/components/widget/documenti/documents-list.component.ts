@@ -7,7 +7,11 @@ import { QorSelect } from '@qor/select/select.component';
 import { LabelledRowComponent } from '@vesk-common/labelled-row/labelled-row.component';
 import { FormatDatePipe } from '@vesk-common/pipes/format-date.pipe';
 import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
-import { FilterPeriod, passesFilters } from '@vesk-front/download-center/models/document-filters';
+import {
+  FilterPeriod,
+  addCategories,
+  passesFilters,
+} from '@vesk-front/download-center/models/document-filters';
 import { DownloadCenterFile } from '@vesk-front/download-center/models/download-center-file';
 import { FILTER_PERIODS } from '@vesk-front/download-center/pipes/filter-period.pipe';
 import { DocumentDownloads } from '@vesk-front/download-center/services/document-downloads.service';
@@ -61,8 +65,7 @@ export class DocumentsListComponent {
   });
 
   private offerCategories(files: readonly DownloadCenterFile[]): void {
-    const names = new Map(files.map(({ idCategory, category }) => [idCategory, category]));
-    const offered = [...names].map(([value, label]) => ({ value, label }));
+    const offered = [...addCategories(files)].map(([value, label]) => ({ value, label }));
     this.availableIdCategories.update((before) => (before.length ? before : offered));
   }
 }

@@ -50,6 +50,6 @@ export const DEFAULT_DETAIL_DEF: DetailSourceConfig & DetailConfig = {
   groups: [],
 };
 
-export function mapDetailSourceFields(fields: DetailSourceField[]): Record<string, DetailSourceField> {
+export function mapDetailSourceFields(fields: DetailSourceField[] = []): Record<string, DetailSourceField> {
   return Object.fromEntries(fields.map((field) => [field.fieldRef, field]));
 }

@@ -20,7 +20,7 @@ export function detailDefinition(
   source?: DetailSourceConfig | null,
   dataSet?: object,
 ): DetailDefinition {
-  const { fields: known = [], groups = [] } = source ?? DEFAULT_DETAIL_DEF;
+  const { fields: known, groups = [] } = source ?? DEFAULT_DETAIL_DEF;
   const sourceFields = mapDetailSourceFields(known);
   const isShown = ({ showFn }: DetailSourceField | DetailSourceGroup) => !showFn || showFn(dataSet);
   const fields = (conf?.fields ?? [])

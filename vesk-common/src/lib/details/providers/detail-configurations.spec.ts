@@ -15,9 +15,19 @@ function shown(detailId: string, record?: object): Record<string, string[]> {
 }
 
 it('gives each detail a different id', () => {
-  const ids = TestBed.inject(DETAIL_CONFIGURATIONS).map(({ detailId }) => detailId);
-  expect(new Set(ids).size).toBe(13);
-  expect(TestBed.inject(DetailSourceConfigService).getSource('[sede] Dettaglio')).toBeUndefined();
+  const service = TestBed.inject(DetailSourceConfigService);
+  expect(new Set(service.sources.map(({ detailId }) => detailId)).size).toBe(13);
+  expect(service.getSource('[sede] Dettaglio')).toBeUndefined();
+});
+
+it('finds the sources that an embedding page adds beside the built-in ones', () => {
+  const added = { detailId: '[page] dettaglio', fields: [], groups: [] };
+  TestBed.configureTestingModule({
+    providers: [{ provide: DETAIL_CONFIGURATIONS, useValue: added, multi: true }],
+  });
+  const service = TestBed.inject(DetailSourceConfigService);
+  expect(service.getSource('[page] dettaglio')).toBe(added);
+  expect(service.getSource('[sede] dettaglio')).toBeDefined();
 });
 
 it.each([

@@ -30,14 +30,16 @@ const SOURCES: ((pipes: VeskPipeService) => DetailSourceConfig)[] = [
   sede,
 ];
 
+/** Sources of details that an embedding page adds, each with `multi: true`. */
+export const DETAIL_CONFIGURATIONS = new InjectionToken<DetailSourceConfig[]>('VeskDetailConfigurations', {
+  factory: () => [],
+});
+
 /**
  * The sources of all details. They load with the first screen that has a detail, so no module of the start may import
  * them.
  */
-export const DETAIL_CONFIGURATIONS = new InjectionToken<DetailSourceConfig[]>('VeskDetailConfigurations', {
-  providedIn: 'root',
-  factory: () => {
-    const pipes = inject(VeskPipeService);
-    return SOURCES.map((generate) => generate(pipes));
-  },
-});
+export function injectDetailSources(): readonly DetailSourceConfig[] {
+  const pipes = inject(VeskPipeService);
+  return [...SOURCES.map((generate) => generate(pipes)), ...inject(DETAIL_CONFIGURATIONS)];
+}

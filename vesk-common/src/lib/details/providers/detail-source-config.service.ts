@@ -1,10 +1,10 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable } from '@angular/core';
 import { DetailSourceConfig } from '../models/detail-config';
-import { DETAIL_CONFIGURATIONS } from './detail-configurations';
+import { injectDetailSources } from './detail-configurations';
 
 @Injectable({ providedIn: 'root' })
 export class DetailSourceConfigService {
-  private readonly sources = inject(DETAIL_CONFIGURATIONS);
+  readonly sources = injectDetailSources();
 
   /** All screens share the returned object. */
   getSource(detailId: string): DetailSourceConfig | undefined {

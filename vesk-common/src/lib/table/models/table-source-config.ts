@@ -70,13 +70,13 @@ export function tableSource({ groups, actions = {}, ...source }: TableSourceText
 }
 
 export function mapTableSourceColumns(
-  columns: readonly TableSourceColumn[],
+  columns: readonly TableSourceColumn[] = [],
 ): Record<string, TableSourceColumn> {
   return Object.fromEntries(columns.map((column) => [column.fieldRef, column]));
 }
 
 export function mapTableSourceActions(
-  actions: readonly TableSourceAction[],
+  actions: readonly TableSourceAction[] = [],
 ): Record<string, TableSourceAction> {
   return Object.fromEntries(actions.map((action) => [action.actionRef, action]));
 }

@@ -12,13 +12,22 @@ function sources() {
 }
 
 it('gives different names to all tables, and to the columns and actions of each', () => {
-  sources();
-  const all = TestBed.inject(TABLE_CONFIGURATIONS);
+  const all = sources().sources;
   expect(new Set(all.map(({ tableId }) => tableId)).size).toBe(all.length);
   for (const { tableId, columns, actions } of all) {
     const names = [...columns.map(({ fieldRef }) => fieldRef), ...actions.map(({ actionRef }) => actionRef)];
     expect(new Set(names).size, tableId).toBe(names.length);
   }
+});
+
+it('finds the sources that an embedding page adds beside the built-in ones', () => {
+  const added = { tableId: '[page] lista', columns: [], actions: [], groups: [] };
+  TestBed.configureTestingModule({
+    providers: [{ provide: TABLE_CONFIGURATIONS, useValue: added, multi: true }],
+  });
+  const service = TestBed.inject(TableConfigService);
+  expect(service.getConfig('[page] lista')).toBe(added);
+  expect(service.getConfig('[sede] lista-sedi')).toBeDefined();
 });
 
 it.each([

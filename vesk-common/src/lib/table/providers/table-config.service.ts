@@ -1,10 +1,10 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable } from '@angular/core';
 import { TableSourceConfig } from '../models/table-source-config';
-import { TABLE_CONFIGURATIONS } from './table-configurations';
+import { injectTableSources } from './table-configurations';
 
 @Injectable({ providedIn: 'root' })
 export class TableConfigService {
-  private readonly sources = inject(TABLE_CONFIGURATIONS);
+  readonly sources = injectTableSources();
 
   getConfig(tableId: string): TableSourceConfig | undefined {
     return this.sources.find((source) => source.tableId === tableId);

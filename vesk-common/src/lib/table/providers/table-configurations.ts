@@ -51,14 +51,16 @@ const SOURCES = [
   previsioniCurve,
 ];
 
+/** Sources of tables that an embedding page adds, each with `multi: true`. */
+export const TABLE_CONFIGURATIONS = new InjectionToken<TableSourceConfig[]>('VeskTableConfigurations', {
+  factory: () => [],
+});
+
 /**
  * The sources of all tables. They load with the first screen that has a table, so no module of the start may import
  * them. All screens share them: copy a source before you change it.
  */
-export const TABLE_CONFIGURATIONS = new InjectionToken<TableSourceConfig[]>('VeskTableConfigurations', {
-  providedIn: 'root',
-  factory: () => {
-    const pipes = inject(VeskPipeService);
-    return SOURCES.map((generate) => generate(pipes));
-  },
-});
+export function injectTableSources(): readonly TableSourceConfig[] {
+  const pipes = inject(VeskPipeService);
+  return [...SOURCES.map((generate) => generate(pipes)), ...inject(TABLE_CONFIGURATIONS)];
+}

@@ -29,3 +29,15 @@ export function passesFilters(
     isUntil
   );
 }
+
+/** Adds the categories of the documents to the known ones. Each has the name that its first document gives it. */
+export function addCategories(
+  files: readonly DownloadCenterFile[],
+  known?: ReadonlyMap<number, string>,
+): ReadonlyMap<number, string> {
+  const names = new Map(known);
+  for (const { idCategory, category } of files) {
+    names.set(idCategory, names.get(idCategory) ?? category);
+  }
+  return names;
+}

@@ -24,7 +24,7 @@ export enum MisureFiltersPeriod {
 export interface MisureFiltersConfig {
   period: MisureFiltersPeriod;
   misureConfig: readonly MisureConfig[];
-  monthsBehind: number | null;
+  monthsBehind?: number | null;
 }
 
 export interface MisureFilters {

@@ -196,6 +196,14 @@ it('searches the texts of the searchable columns', () => {
   expect(all('vesk-dalo-table-ft-filter')[0].hidden).toBe(true);
 });
 
+it('says that a table without a configuration is empty', () => {
+  show(390);
+  list.config.set(createTableConfig(source));
+  list.rows.set([]);
+  fixture.detectChanges();
+  expect(texts('zel-empty-state p')).toEqual(['Nessun elemento trovato.']);
+});
+
 it('selects no more rows than the limit, and drops selected rows that are gone', () => {
   show(1100);
   list.selectable.set(true);

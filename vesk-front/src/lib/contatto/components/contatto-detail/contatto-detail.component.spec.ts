@@ -7,6 +7,29 @@ import { ContattiDetailComponent } from './contatto-detail.component';
 
 const fails = (status: number) => throwError(() => ({ status }));
 
+it('asks for the fields of the user when the page has given the configuration', async () => {
+  const query = vi.fn((text: string) =>
+    of([{ idContatto: 42, ...(text.includes('cognome') && { cognome: 'Serra' }) }]),
+  );
+  TestBed.configureTestingModule({
+    providers: [
+      provideStore({
+        auth: () => ({ user: { idContatto: 1 } }),
+        contatti: () => ({ idContatto: 42, userOrigin: 'WEB' }),
+      }),
+      { provide: AuthHttpService, useValue: { query } },
+    ],
+  });
+  const fixture = TestBed.createComponent(ContattiDetailComponent);
+  await fixture.whenStable();
+  expect(query).not.toHaveBeenCalled();
+  for (const fieldRef of ['nome', 'cognome']) {
+    fixture.componentRef.setInput('detailConfig', { fields: [{ fieldRef }] });
+    await fixture.whenStable();
+  }
+  expect(fixture.nativeElement.textContent).toContain('Serra');
+});
+
 describe('the form for the status of a user', () => {
   const open = async (answer: Observable<unknown>, statusAfter = 'UN-1') => {
     const [told, post] = [vi.fn(), vi.fn(() => answer)];

@@ -61,8 +61,14 @@ export class ContattiDetailComponent {
     const { idContatto, userOrigin } = this.selection();
     return this.ownId() && idContatto && userOrigin ? { idContatto, userOrigin } : undefined;
   });
-  protected readonly contatti = followSelection(this.selected, (selected) =>
-    this.service.get({ ...selected, properties: this.detail.properties(), first: 1 }),
+  protected readonly contatti = followSelection(
+    computed(() => {
+      const selected = this.selected();
+      return selected && this.detailConfig()
+        ? { ...selected, properties: this.detail.properties() }
+        : undefined;
+    }),
+    (query) => this.service.get({ ...query, first: 1 }),
   );
   protected readonly contatto = computed(() => this.selected() && this.contatti.value()?.at(0));
 

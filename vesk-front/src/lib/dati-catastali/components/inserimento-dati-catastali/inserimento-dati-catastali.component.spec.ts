@@ -69,9 +69,9 @@ describe('the form of a cadastral declaration', () => {
 
   const choose = (idSede: number) => TestBed.inject(Store).dispatch(new UseFornitura({ idSede }, 'local'));
 
-  const open = async () => {
+  const open = async (fields: object | null = fieldsConfig) => {
     fixture = TestBed.createComponent(InserimentoDatiCatastaliComponent);
-    fixture.componentRef.setInput('fieldsConfig', fieldsConfig);
+    fixture.componentRef.setInput('fieldsConfig', fields);
     page = fixture.nativeElement;
     await fixture.whenStable();
   };
@@ -107,6 +107,14 @@ describe('the form of a cadastral declaration', () => {
     const body = post.mock.lastCall?.[1];
     expect(body).toMatchObject({ IDSede: 1, Foglio: '128', Particella: null, TipoImmobile: null });
     expect(Object.keys(body)).toHaveLength(20);
+  });
+
+  it('has no data fields if the page binds null', async () => {
+    configure();
+    choose(1);
+    await open(null);
+    expect(page.textContent).toContain('Crea dichiarazione catastale');
+    expect(page.querySelectorAll('mat-form-field')).toHaveLength(0);
   });
 
   it('corrects a declaration that the retailer has not checked yet', async () => {

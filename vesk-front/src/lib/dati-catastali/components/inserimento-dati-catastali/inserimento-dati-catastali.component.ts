@@ -37,7 +37,7 @@ import { DeclarationModel } from './declaration.model';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InserimentoDatiCatastaliComponent implements OnInit {
-  readonly fieldsConfig = input<DatiCatastaliFieldsConfig>({});
+  readonly fieldsConfig = input<DatiCatastaliFieldsConfig | null>();
   /** The link after saving. An empty text hides it. */
   readonly continueLink = input<string>();
   readonly tipiSede = input<number[] | null>();
@@ -58,7 +58,7 @@ export class InserimentoDatiCatastaliComponent implements OnInit {
   };
 
   ngOnInit(): void {
-    this.model.open(this.fieldsConfig());
+    this.model.open(this.fieldsConfig() ?? {});
   }
 
   private askForCode(): Observable<unknown> {

@@ -34,7 +34,7 @@ it('offers the categories of all documents shown so far, and emits the chosen fi
   };
   const texts = (options: HTMLElement[]) => options.map(({ textContent }) => textContent?.trim());
 
-  await set('files$', documents(3, 1, 3, 2));
+  await set('files$', [...documents(3, 1, 3, 2), { idCategory: 2, category: 'Altri documenti' }]);
   await set('files$', documents(1));
   expect(page.querySelectorAll('mat-form-field')).toHaveLength(1);
   const options = await offered(0);

@@ -15,7 +15,7 @@ import { QorCalendarDirective } from '@qor/dates/calendar.directive';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
 import { QorSelect } from '@qor/select/select.component';
 import { LoadedValue, LoadedInput, toLoadedValue } from '@vesk-common/loading/follow-selection';
-import { FilterPeriod } from '../../models/document-filters';
+import { FilterPeriod, addCategories } from '../../models/document-filters';
 import { DownloadCenterFile } from '../../models/download-center-file';
 import { CategoryPipe } from '../../pipes/category.pipe';
 import { FILTER_PERIODS } from '../../pipes/filter-period.pipe';
@@ -50,13 +50,7 @@ export class ElencoDownloadsFiltersComponent {
     ReadonlyMap<number, string>
   >({
     source: () => this.files$().value() ?? [],
-    computation: (files, previous) => {
-      const categories = new Map(previous?.value);
-      files
-        .filter(({ idCategory }) => !categories.has(idCategory))
-        .forEach(({ idCategory, category }) => categories.set(idCategory, category));
-      return categories;
-    },
+    computation: (files, previous) => addCategories(files, previous?.value),
   });
 
   protected readonly availableIdCategoriesList = computed(() =>

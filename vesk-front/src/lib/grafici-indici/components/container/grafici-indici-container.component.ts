@@ -46,7 +46,7 @@ export interface GraficiIndiciShowConfig {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GraficiIndiciContainerComponent {
-  readonly enabledIndexes = input<readonly number[]>([]);
+  readonly enabledIndexes = input<readonly number[] | null>();
   readonly showConfig = input.required<GraficiIndiciShowConfig>();
   /** One configuration for each `idIndice`. */
   readonly tableConfig = input<Readonly<Record<number, TableConfig>> | null>();
@@ -60,7 +60,7 @@ export class GraficiIndiciContainerComponent {
     () => this.service.getConsumiIndiciConfig().pipe(map((configs) => configs ?? [])),
   );
   protected readonly enabled = computed(
-    () => this.configs.value()?.filter(({ idIndice }) => this.enabledIndexes().includes(idIndice)) ?? [],
+    () => this.configs.value()?.filter(({ idIndice }) => this.enabledIndexes()?.includes(idIndice)) ?? [],
   );
   protected readonly current = chosenItem(this.enabled, ({ idIndice }) => idIndice);
 

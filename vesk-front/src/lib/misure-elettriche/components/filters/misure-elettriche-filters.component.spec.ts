@@ -28,7 +28,7 @@ describe('the filters of measures', () => {
     const set = (config: MisureFiltersConfig) =>
       fixture.componentRef.setInput('filtersConfig$', given(config));
     fixture.componentRef.setInput('sedi$', SITES);
-    set({ period, misureConfig: [], monthsBehind: null });
+    set({ period, misureConfig: [] });
     await fixture.whenStable();
     const element: HTMLElement = fixture.nativeElement;
     const apply = [...element.querySelectorAll('button')].find(({ textContent }) =>

@@ -127,7 +127,7 @@ export class MisureElettricheFiltersComponent {
   }
 }
 
-function firstDay({ period, monthsBehind }: MisureFiltersConfig): Date | null {
+function firstDay({ period, monthsBehind = null }: MisureFiltersConfig): Date | null {
   if (monthsBehind === null) {
     return null;
   }

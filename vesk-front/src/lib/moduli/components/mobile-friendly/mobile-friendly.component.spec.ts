@@ -21,6 +21,7 @@ it.each([true, false])('styles small screens while the module is on (phone app: 
   on.next(true);
   expect(elements[0].textContent).toContain('(max-width: 767px)');
   expect(elements[0].textContent?.includes('safe-area-inset')).toBe(isMobileApp);
+  expect(elements[0].textContent, 'rules inside of rules').not.toMatch(/({[^{}]*){3}/);
   on.next(false);
   expect(elements[0].textContent).toBe('');
 

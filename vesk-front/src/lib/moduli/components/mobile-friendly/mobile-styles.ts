@@ -1,39 +1,40 @@
+// No build step converts these styles, and browsers before Safari 17.2 and Chrome 120 drop nested rules.
+
+const DIALOG = '.cdk-overlay-pane:is(.dalo-dialog, .dalo-full-width-dialog)';
+
 /** Dialogs fill the screen, with their buttons at the bottom. */
 const MOBILE_DIALOG_STYLE = `
-  .cdk-overlay-pane:is(.dalo-dialog, .dalo-full-width-dialog) {
+  ${DIALOG} {
     width: 100% !important;
     max-width: 100vw !important;
     height: 100% !important;
     max-height: 100vh !important;
     margin-top: 0 !important;
-
-    .mat-mdc-dialog-surface {
-      border-radius: 0;
-      box-shadow: none;
-    }
-    .vesk-dialog-close { right: 4px; }
-    .mat-mdc-dialog-title,
-    .mat-mdc-dialog-content,
-    .mat-mdc-dialog-actions { padding-inline: 16px; }
-    form:has(> .mat-mdc-dialog-actions) {
-      display: flex;
-      flex: 1;
-      flex-direction: column;
-      min-height: 0;
-    }
-    .mat-mdc-dialog-content {
-      flex-grow: 0;
-      max-height: none;
-    }
-    .mat-mdc-dialog-actions { margin-top: auto; }
-  }`;
+  }
+  ${DIALOG} .mat-mdc-dialog-surface {
+    border-radius: 0;
+    box-shadow: none;
+  }
+  ${DIALOG} .vesk-dialog-close { right: 4px; }
+  ${DIALOG} :is(.mat-mdc-dialog-title, .mat-mdc-dialog-content, .mat-mdc-dialog-actions) { padding-inline: 16px; }
+  ${DIALOG} form:has(> .mat-mdc-dialog-actions) {
+    display: flex;
+    flex: 1;
+    flex-direction: column;
+    min-height: 0;
+  }
+  ${DIALOG} .mat-mdc-dialog-content {
+    flex-grow: 0;
+    max-height: none;
+  }
+  ${DIALOG} .mat-mdc-dialog-actions { margin-top: auto; }`;
 
 /** The app also covers the area of the phone's status bar and gesture bar. */
 const MOBILE_APP_DIALOG_STYLE = `
-  .cdk-overlay-pane:is(.dalo-dialog, .dalo-full-width-dialog) {
-    .mat-mdc-dialog-surface { padding-block: env(safe-area-inset-top) env(safe-area-inset-bottom); }
-    .vesk-dialog-close { top: calc(18px + env(safe-area-inset-top)); }
-  }`;
+  ${DIALOG} .mat-mdc-dialog-surface {
+    padding-block: env(safe-area-inset-top) env(safe-area-inset-bottom);
+  }
+  ${DIALOG} .vesk-dialog-close { top: calc(18px + env(safe-area-inset-top)); }`;
 
 const MOBILE_DALO_SELECT_STYLE = `
   .dalo-select-overlay-pane {
@@ -42,10 +43,9 @@ const MOBILE_DALO_SELECT_STYLE = `
     height: calc(100 * var(--vh, 1vh)) !important;
     overflow: hidden;
     transform: none !important;
-
-    * { box-sizing: border-box; }
-    .dalo-select-panel { border-radius: 0; }
   }
+  .dalo-select-overlay-pane * { box-sizing: border-box; }
+  .dalo-select-overlay-pane .dalo-select-panel { border-radius: 0; }
   .dalo-select-content {
     flex: 1;
     max-height: none !important;
@@ -64,12 +64,11 @@ const MOBILE_DALO_SELECT_STYLE = `
     line-height: 48px;
     text-overflow: ellipsis;
     white-space: nowrap;
-
-    .mat-icon {
-      position: absolute;
-      top: 12px;
-      right: 0;
-    }
+  }
+  .qor-select-mobile-header .mat-icon {
+    position: absolute;
+    top: 12px;
+    right: 0;
   }`;
 
 const MOBILE_APP_DALO_SELECT_STYLE = `

@@ -2,11 +2,12 @@ import {
   ChangeDetectionStrategy,
   Component,
   DestroyRef,
-  OnInit,
   booleanAttribute,
   computed,
+  effect,
   inject,
   input,
+  untracked,
 } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
@@ -51,7 +52,7 @@ const NO_SEDI =
   styleUrl: './invio-previsioni-frame.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class InvioPrevisioniFrameComponent implements OnInit {
+export class InvioPrevisioniFrameComponent {
   readonly show = input.required<InvioPrevisioni>();
   /** True offers only sites with a power plant of their own. */
   readonly isProduzione = input(false, { transform: booleanAttribute });
@@ -96,10 +97,15 @@ export class InvioPrevisioniFrameComponent implements OnInit {
     () => this.uploadTextForm.locked() || this.uploadFileForm.locked(),
   );
 
-  ngOnInit(): void {
-    if (this.show().columnTemplateEnabled()) {
-      this.downloadTemplateForm.controls.templateType.setValue('column');
-    }
+  constructor() {
+    // The page may switch the templates on after the first drawing.
+    effect(() => {
+      const first = this.show().columnTemplateEnabled() ? 'column' : 'table';
+      const { templateType } = this.downloadTemplateForm.controls;
+      if (this.hasTemplates() && !templateType.dirty) {
+        untracked(() => templateType.setValue(first));
+      }
+    });
   }
 
   protected downloadTemplate(): void {

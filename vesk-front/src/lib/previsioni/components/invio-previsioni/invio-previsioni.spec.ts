@@ -55,6 +55,24 @@ describe('forecasts of production', () => {
     expect(textsOf('.mat-mdc-radio-checked')).toEqual(templates.slice(0, 1));
   });
 
+  it('can use a template whose switch comes late, and keep a type that the customer has chosen', async () => {
+    get.mockReturnValue(of([site(7)]));
+    const { fixture, page, textsOf } = await open({});
+    const chosen = async (name: string, isEnabled: boolean) => {
+      fixture.componentRef.setInput(name, isEnabled);
+      await fixture.whenStable();
+      return textsOf('.mat-mdc-radio-checked');
+    };
+    expect(await chosen('tableTemplateEnabled', true)).toEqual(['Template Tabellare']);
+    expect(await chosen('columnTemplateEnabled', true)).toEqual(['Template Colonnare']);
+    expect(await chosen('tableTemplateEnabled', false)).toEqual(['Template Colonnare']);
+    expect(await chosen('tableTemplateEnabled', true)).toEqual(['Template Colonnare']);
+    page.querySelectorAll<HTMLElement>('input[type=radio]')[1].click();
+    expect(await chosen('columnTemplateEnabled', false)).toEqual(['Template Tabellare']);
+    expect(await chosen('columnTemplateEnabled', true)).toEqual(['Template Tabellare']);
+    expect(page.textContent).not.toContain('non è più disponibile');
+  });
+
   it.each<[string, (answer: Subject<unknown>) => void, string, string | null]>([
     ['an answer', (answer) => answer.next({}), 'La previsione è stata caricata con successo.', null],
     ['a refusal', (answer) => answer.error({ status: 400 }), 'Il caricamento della previsione non è', 'IT8'],

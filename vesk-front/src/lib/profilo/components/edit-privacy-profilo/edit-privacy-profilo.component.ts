@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { MatButton } from '@angular/material/button';
+import { MatButton, MatIconButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
+import { MatIcon } from '@angular/material/icon';
 import { UserInfo } from '@vesk-common/auth/auth.models';
 import { DetailSourceField } from '@vesk-common/details/models/detail-config';
 import { DetailSourceConfigService } from '@vesk-common/details/providers/detail-source-config.service';
@@ -24,7 +25,7 @@ export interface PrivacyDialogData {
 /** Asks for an optional consent and saves the answer. */
 @Component({
   selector: 'zel-edit-privacy-profilo, [zel-edit-privacy-profilo]',
-  imports: [MatButton, MatDialogModule, SendStateComponent],
+  imports: [MatButton, MatDialogModule, MatIcon, MatIconButton, SendStateComponent],
   template: `
     @if (sending.hasFailed()) {
       <mat-dialog-content>
@@ -46,6 +47,9 @@ export interface PrivacyDialogData {
         }
       </mat-dialog-actions>
     }
+    <button matIconButton mat-dialog-close class="vesk-dialog-close" type="button" aria-label="Chiudi">
+      <mat-icon fontSet="material-icons-round">close</mat-icon>
+    </button>
   `,
   styleUrl: './edit-privacy-profilo.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -187,7 +187,11 @@ export class InfoProfiloComponent {
   }
 
   openDeleteProfileDialog(): void {
-    this.dialog.open(this.deleteProfile(), { width: '320px', autoFocus: false });
+    this.dialog.open(this.deleteProfile(), {
+      width: '320px',
+      panelClass: 'dalo-dialog',
+      autoFocus: false,
+    });
   }
 
   /** Also reads the user and the contact channels again. */
@@ -198,11 +202,10 @@ export class InfoProfiloComponent {
   }
 
   _openEditInfoDialog(field: DetailSourceField): void {
-    this.edit<EditInfoDialogData, EditInfoDialogResult>(
-      EditInfoProfiloComponent,
-      { fields: [field], dataSet: this.user() },
-      'dalo-dialog',
-    ).subscribe((result) => this.store.dispatch(new UpdateUserInfo(result?.request)));
+    this.edit<EditInfoDialogData, EditInfoDialogResult>(EditInfoProfiloComponent, {
+      fields: [field],
+      dataSet: this.user(),
+    }).subscribe((result) => this.store.dispatch(new UpdateUserInfo(result?.request)));
   }
 
   _openEditPrivacyDialog(field: DetailSourceField): void {
@@ -223,12 +226,8 @@ export class InfoProfiloComponent {
   }
 
   /** Emits the dialog's result even after the customer has left the page, because the store needs the saved values. */
-  private edit<D, R>(
-    dialog: ComponentType<EditDialog<R>>,
-    data: D,
-    panelClass?: string,
-  ): Observable<R | undefined> {
-    const settings = { data, panelClass, minWidth: '320px', autoFocus: false };
+  private edit<D, R>(dialog: ComponentType<EditDialog<R>>, data: D): Observable<R | undefined> {
+    const settings = { data, panelClass: 'dalo-dialog', minWidth: '320px', autoFocus: false };
     const opened = this.dialog.open<EditDialog<R>, D, R>(dialog, settings);
     const { componentInstance } = opened;
     componentInstance.mayBeOutdated = this.latestUser.isLoading() || this.latestUser.hasFailed();

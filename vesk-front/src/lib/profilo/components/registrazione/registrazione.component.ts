@@ -83,8 +83,8 @@ const NO_PASSWORDS = { user_password: null, user_confermapassword: null };
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RegistrazioneComponent extends ReactiveComponent implements OnInit, OnDestroy {
-  readonly fieldsConfig = input<FieldsConfig>({});
-  readonly privacyConfig = input<PrivacyConfig>({ linkInformativa: '' });
+  readonly fieldsConfig = input<FieldsConfig | null>();
+  readonly privacyConfig = input<PrivacyConfig | null>();
   /** Tags that the customer record must carry. */
   readonly stickers = input<StickersSelection>();
   /** Address of the link "Continua" after the sign-up. Without it there is no link. */
@@ -130,7 +130,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
   private oAuth?: OAuthService;
 
   ngOnInit(): void {
-    const privacy = this.privacyConfig();
+    const privacy = this.privacyConfig() ?? { linkInformativa: '' };
     const hasCustomConsents = this.hasModule(MODULES.customConsents) && privacy.informativa?.label;
     this.controlli = new ControlliAnagrafica(this.registrazione, this.stickers());
     this.formRegistrazione = registrazioneForm(this.builder, this.registrazione, this.controlli, {

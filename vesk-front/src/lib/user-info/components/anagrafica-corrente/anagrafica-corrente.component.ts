@@ -21,7 +21,7 @@ import { anagraficheAmministrabili, injectRecordSwitch } from '../../record-swit
       matButton="outlined"
       type="button"
       [disabled]="!hasChoice()"
-      [matTooltip]="record?.ragSoc + ' - ' + record?.idAnagrafica"
+      [matTooltip]="(record?.ragSoc ? record?.ragSoc + ' - ' : '') + (record?.idAnagrafica ?? '')"
       (click)="openCambioAnagraficaModal()"
     >
       <span class="anagrafica-corrente__text" [class.with-icon]="hasChoice()">

@@ -85,7 +85,7 @@ export class AnagraficaListComponent {
   protected readonly auth = inject(Store).selectSignal(getAuth);
   protected readonly sorted = computed(() =>
     this.anagrafiche()
-      .map((anagrafica) => ({ ...anagrafica, ragSoc: toCapitalCase(anagrafica.ragSoc) }))
+      .map((anagrafica) => ({ ...anagrafica, ragSoc: toCapitalCase(anagrafica.ragSoc) ?? '' }))
       .sort((a, b) => Number(a.ragSoc > b.ragSoc) - Number(a.ragSoc < b.ragSoc)),
   );
   protected readonly found = linkedSignal(() => this.sorted());

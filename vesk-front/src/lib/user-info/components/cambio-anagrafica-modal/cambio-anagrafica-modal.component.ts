@@ -18,7 +18,7 @@ export interface CambioAnagraficaData {
     <button matIconButton mat-dialog-close class="vesk-dialog-close" type="button" aria-label="Chiudi">
       <mat-icon fontSet="material-icons-round">close</mat-icon>
     </button>
-    <mat-dialog-content class="mobile-90h">
+    <mat-dialog-content>
       <zel-anagrafica-list [anagrafiche]="data.anagrafiche" (selected)="selectAnagrafica($event)" />
     </mat-dialog-content>
   `,

@@ -1,5 +1,6 @@
 import {
   TableConfig,
+  TableSourceConfig,
   createMinimalTableConfig,
   createTableConfig,
   getSortsFromConfig,
@@ -60,6 +61,8 @@ it("merges the screen's configuration into the source", () => {
     'Della fonte',
   );
   expect(createTableConfig(source)).toMatchObject({ pageSize: 10, columns: [] });
+  const { columns, actions, ...empty } = source;
+  expect(createTableConfig(empty as TableSourceConfig, { columns, actions }).columns).toEqual([]);
 });
 
 it.each([
