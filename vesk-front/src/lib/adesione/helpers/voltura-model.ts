@@ -8,11 +8,10 @@ export const isEmpty = (value: unknown) => value === null || value === undefined
 export const supplyCodeOf = ({ EE, GAS }: ContrattoAdesione) => EE?.['Pod'] || GAS?.['Pdr'];
 
 /** What the server knows of the supplies in the contract, which has one address for both. */
-export const transferDataOf = ({ model, transferData }: Pick<AdesioneState, 'model' | 'transferData'>) =>
-  ({
-    ...transferData[String(model.EE?.['Pod'])],
-    ...transferData[String(model.GAS?.['Pdr'])],
-  }) as ContrattoAdesione;
+export const transferDataOf = ({ model, transferData }: AdesioneState): ContrattoAdesione => ({
+  ...transferData[String(model.EE?.Pod)],
+  ...transferData[String(model.GAS?.Pdr)],
+});
 
 /** True for the same value, also if one is a number and the other its text. */
 export const isSame = (one: unknown, other: unknown) => choiceKey(one) === choiceKey(other);

@@ -109,9 +109,8 @@ export class TransferLookUp extends ReactiveComponent {
 
   /** "Is the supply at your address?" is answered anew, unless the customer has typed another address. */
   private changeOperation(isTransferring: boolean): void {
-    const { model, transferData } = this.state();
-    const known = transferDataOf({ model, transferData }).SedeFornitura;
-    const hasTypedAddress = Object.entries(model.SedeFornitura ?? {}).some(
+    const known = transferDataOf(this.state()).SedeFornitura;
+    const hasTypedAddress = Object.entries(this.state().model.SedeFornitura ?? {}).some(
       ([field, value]) => !isEmpty(value) && !isSame(value, known?.[field]),
     );
     // Without a form, the contract is a restored one, which has the customer's answer.
