@@ -406,14 +406,20 @@ test('a payment with the stored card whose answer was lost shows an unknown outc
   await expect(button(page, 'Paga 1-Click')).toBeEnabled();
 });
 
-test('a payment with the stored card whose answer is empty shows as under way', async ({
+test('a payment with the stored card whose answer is empty shows as under way, and the bill as paid', async ({
   page,
   customer,
 }) => {
   await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
+  await expect(page.getByText('Non pagata')).toBeVisible();
+  const { all } = (await customer.server.change('fatture', {})) as { all: object[] };
+  const paid = { codiceStatoPagamento: 1, statoPagamento: 'Pagata', pagamentoOnlineAbilitato: false };
+  await customer.server.change('fatture', { all: all.map((bill) => ({ ...bill, ...paid })) });
   await customer.server.fail('invoice-checkout', { status: 204 });
   await button(page, 'Paga 1-Click').click();
-  await expect(dialog(page, 'Pagamento in corso!')).toBeVisible();
+  await dialog(page, 'Pagamento in corso!').getByRole('button', { name: 'Chiudi' }).click();
+  await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
+  await expect(button(page, 'Paga 1-Click')).toBeHidden();
 });
 
 test('a customer pays with the stored card, and removes it', async ({ page, customer }) => {

@@ -112,9 +112,12 @@ export class FattureService {
     cardToken: string | null,
   ): Observable<VeskResponse<CheckoutRedirect> | null> {
     const body = { InvoiceId: idFattura, ...this.returnUrls(returnUrl), paymentType, cardToken };
-    return this.authHttp.post($api`payment/invoice-checkout`, body, {
-      verbatim: true,
-    });
+    return (
+      this.authHttp
+        .post<VeskResponse<CheckoutRedirect> | null>($api`payment/invoice-checkout`, body, { verbatim: true })
+        // The server may have charged the stored card.
+        .pipe(finalize(() => this.authHttp.apollo.forget()))
+    );
   }
 
   registerCreditCard(returnUrl?: string | null): Observable<VeskResponse<CardRegistrationRedirect> | null> {

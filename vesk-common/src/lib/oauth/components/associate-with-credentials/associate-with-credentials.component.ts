@@ -73,15 +73,18 @@ export class AssociateWithCredentialsComponent {
     return this.sending.run(association, {
       done: () => {
         this.client.linkedTo = username;
-        this.tellRefusal();
+        this.tellIfRefused();
         this.store.dispatch(new Login(username, password ?? '', getFingerprint()));
         this.dialogRef.close();
       },
     });
   }
 
-  /** Tells why the sign-in was refused. The phone app's login page does so itself; web pages may have no login form open. */
-  private tellRefusal(): void {
+  /**
+   * Tells the customer if the server refuses the next sign-in. The phone app's login page does so itself; web pages may
+   * have no login form open.
+   */
+  private tellIfRefused(): void {
     if (!this.isMobileApp) {
       this.dispatched
         .pipe(ofAction(LoginFailure), take(1))

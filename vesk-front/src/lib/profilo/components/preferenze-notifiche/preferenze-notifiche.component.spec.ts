@@ -6,7 +6,7 @@ import { PreferenzeNotificheComponent } from './preferenze-notifiche.component';
 it.each(['getCanali', 'getPreferenzeNotificheDefault', 'getPreferenzeNotificheContatto'])(
   'offers to load again after "%s" has brought no list',
   async (call) => {
-    const answers = [null, []];
+    const answers = [null, { errors: { unavailable: true } }, []];
     const service = {
       getCanali: () => of([]),
       getPreferenzeNotificheDefault: () => of([]),
@@ -20,9 +20,11 @@ it.each(['getCanali', 'getPreferenzeNotificheDefault', 'getPreferenzeNotificheCo
     await fixture.whenStable();
     const page: HTMLElement = fixture.nativeElement;
     const button = () => page.querySelector('button');
-    expect(button()?.textContent).toContain('Riprova');
-    button()?.click();
-    await fixture.whenStable();
+    while (answers.length) {
+      expect(button()?.textContent).toContain('Riprova');
+      button()?.click();
+      await fixture.whenStable();
+    }
     expect(button()?.textContent).toContain('Salva preferenze notifiche');
   },
 );

@@ -56,8 +56,8 @@ export class PreferenzeNotificheComponent {
       defaults: this.notifiche.getPreferenzeNotificheDefault(),
       chosen: this.notifiche.getPreferenzeNotificheContatto(),
     }).pipe(
-      tap(({ canali, defaults, chosen }) => {
-        if (!canali || !defaults || !chosen) {
+      tap((answers) => {
+        if (!Object.values(answers).every(Array.isArray)) {
           throw new Error('An answer holds no list.');
         }
       }),
