@@ -52,7 +52,7 @@ export class TransferLookUp extends ReactiveComponent {
       this.store.dispatch(new RetrieveVoltureData(values)),
     );
     this.subscribe(ofTransfer(data$, of({})).pipe(startWith({}), pairwise()), ([before, now]) => {
-      this.removeOutdated(before, now);
+      this.emptyOutdated(before, now);
       this.fillScreen(now);
     });
   }
@@ -91,42 +91,40 @@ export class TransferLookUp extends ReactiveComponent {
     }
   }
 
-  /** Removes the server's data about a supply that the contract no longer has. Values that the customer typed stay. */
-  private removeOutdated(before: ContrattoAdesione, now: ContrattoAdesione): void {
+  /** Empties fields with the server's data about a supply that the contract no longer has. Typed values stay. */
+  private emptyOutdated(before: ContrattoAdesione, now: ContrattoAdesione): void {
     const { model } = this.state();
-    for (const [entity, values] of Object.entries(before)) {
-      const fields = Object.entries(values ?? {})
-        .filter(
-          ([field, value]) => isSame(value, model[entity]?.[field]) && !isSame(value, now[entity]?.[field]),
-        )
-        .map(([field]) => field);
-      // The customer's own address stays.
-      if (entity !== 'SedeLegale' && fields.length) {
-        this.remove(entity, fields);
-      }
+    // The customer's own address stays, too.
+    for (const [entity, values] of Object.entries({ ...before, SedeLegale: {} })) {
+      const outdated = Object.entries(values ?? {}).filter(
+        ([field, value]) => isSame(value, model[entity]?.[field]) && !isSame(value, now[entity]?.[field]),
+      );
+      this.write(entity, Object.fromEntries(outdated.map(([field]) => [field, null])));
     }
   }
 
-  /** "Is the supply at your address?" is answered anew, unless the customer has typed another address. */
+  /** Answers "Is the supply at your address?" anew, unless the customer has typed another address. */
   private changeOperation(isTransferring: boolean): void {
+    const { CoincidenzaSedi = {}, SedeFornitura = {} } = this.state().model;
     const known = transferDataOf(this.state()).SedeFornitura;
-    const hasTypedAddress = Object.entries(this.state().model.SedeFornitura ?? {}).some(
+    const hasTypedAddress = Object.entries(SedeFornitura).some(
       ([field, value]) => !isEmpty(value) && !isSame(value, known?.[field]),
     );
     // Without a form, the contract is a restored one, which has the customer's answer.
-    if (this.form && !hasTypedAddress) {
-      this.remove('CoincidenzaSedi', ['pdp1']);
-    }
-    if (isTransferring) {
-      this.controlOf('CoincidenzaSedi', 'pdp1')?.setValue('X');
+    if (this.form && 'pdp1' in CoincidenzaSedi && !hasTypedAddress) {
+      const pdp1 = isTransferring ? 'X' : this.defaultOf('CoincidenzaSedi', 'pdp1');
+      this.write('CoincidenzaSedi', { pdp1 });
     }
   }
 
-  /** Removes fields from the contract. Those on the screen get their default value. */
-  private remove(entity: string, fields: string[]): void {
-    const deleted = Object.fromEntries(fields.map((field) => [field, 'deleted' as const]));
-    this.store.dispatch(new ModelValuePatch({}, { [entity]: deleted }));
-    fields.forEach((field) => this.controlOf(entity, field)?.reset(this.defaultOf(entity, field)));
+  /** Writes values into the contract, also those of other steps. An emptied field on the screen gets its default value. */
+  private write(entity: string, values: Record<string, unknown>): void {
+    if (Object.keys(values).length) {
+      this.store.dispatch(new ModelValuePatch({ [entity]: values }));
+    }
+    for (const [field, value] of Object.entries(values)) {
+      this.controlOf(entity, field)?.reset(value ?? this.defaultOf(entity, field));
+    }
   }
 
   private isFindable({ cfisc, piva, idAnagrafica, pdp }: VoltureFormValues): boolean {
