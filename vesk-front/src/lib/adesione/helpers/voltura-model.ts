@@ -16,8 +16,8 @@ export function isFromTransfer({ model, transferData }: AdesioneState, entity: s
 
 /**
  * The server's data about a supply that the customer takes over, as values of the contract. `coincidenzaSedi` tells
- * which address they fill in: "LEG" the customer's, any other value the supply's own. Values that the server lacks are
- * left out, because the template may have default values. Null if the server lacks the supply or the address.
+ * which address they fill in: "LEG" the customer's, any other value the supply's own. Null if the server lacks the
+ * supply or the address.
  */
 export function volturaModel(
   { esito, puntoEnergia, puntoGas, sedeFornitura }: InfoVolturato,
@@ -52,10 +52,5 @@ export function volturaModel(
       Toponimo: toponimo,
     };
   }
-  return Object.fromEntries(
-    Object.entries(model).map(([entity, values = {}]) => [
-      entity,
-      Object.fromEntries(Object.entries(values).filter(([, value]) => !isEmpty(value))),
-    ]),
-  );
+  return model;
 }

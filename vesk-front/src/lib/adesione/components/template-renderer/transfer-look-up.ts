@@ -51,13 +51,11 @@ export class TransferLookUp extends ReactiveComponent {
     const pod$ = observeAdesioneModelValue(this.store, ({ EE }) => EE?.['Pod']);
     const pdr$ = observeAdesioneModelValue(this.store, ({ GAS }) => GAS?.['Pdr']);
     this.subscribe(isTransfer$, (isTransferring) => this.changeOperation(Boolean(isTransferring)));
-    // A contract has one address for both supplies.
+    // A contract has one address for both supplies: the address stays while the other code is there.
     this.subscribe(pod$, () => this.forget('EE', ...(this.state().model.GAS?.['Pdr'] ? [] : ADDRESSES)));
     this.subscribe(pdr$, () => this.forget('GAS', ...(this.state().model.EE?.['Pod'] ? [] : ADDRESSES)));
     this.subscribe(ofTransfer(requests$), (values) => this.store.dispatch(new RetrieveVoltureData(values)));
-    this.subscribe(ofTransfer(actions.pipe(ofAction(LoadVoltureData))), ({ model }) =>
-      this.fillScreen(model),
-    );
+    this.subscribe(ofTransfer(actions.pipe(ofAction(LoadVoltureData))), () => this.fillScreen());
   }
 
   /** Call this with the form of each step. Its fields get the server's data if the contract has no value for them. */
@@ -67,27 +65,24 @@ export class TransferLookUp extends ReactiveComponent {
       if (!model.CoincidenzaSedi?.['pdp1']) {
         this.controlOf('CoincidenzaSedi', 'pdp1')?.setValue('X');
       }
-      this.fill(this.state().transferData, (entity, field) => isEmpty(model[entity]?.[field]));
+      this.fill((entity, field) => isEmpty(model[entity]?.[field]));
     }
   }
 
   /** Values that the customer typed stay, except for the address of the supply, which the server knows better. */
-  private fillScreen(data: ContrattoAdesione): void {
-    this.fill(data, (entity, field, { pristine, value }) => {
+  private fillScreen(): void {
+    this.fill((entity, field, { pristine, value }) => {
       const isDefault = pristine && value === this.defaultOf(entity, field);
       return entity === 'SedeFornitura' || isEmpty(value) || isDefault;
     });
   }
 
   /** Sets one field after the other: `patchValue` would compare the postcode with the list of the town before. */
-  private fill(
-    data: ContrattoAdesione,
-    isOpen: (entity: string, field: string, control: QorFormControl) => boolean,
-  ): void {
-    for (const [entity, values] of Object.entries(data)) {
+  private fill(isOpen: (entity: string, field: string, control: QorFormControl) => boolean): void {
+    for (const [entity, values] of Object.entries(this.state().transferData)) {
       for (const [field, value] of Object.entries(values ?? {})) {
         const control = this.controlOf(entity, field);
-        if (control && isOpen(entity, field, control)) {
+        if (control && !isEmpty(value) && isOpen(entity, field, control)) {
           control.setValue(control.fromStored(value));
         }
       }
@@ -134,10 +129,10 @@ export class TransferLookUp extends ReactiveComponent {
   }
 
   private isFindable({ cfisc, piva, idAnagrafica, pdp }: VoltureFormValues): boolean {
-    const points = [this.controlOf('EE', 'Pod'), this.controlOf('GAS', 'Pdr')];
+    const codes = [this.controlOf('EE', 'Pod'), this.controlOf('GAS', 'Pdr')];
     const holder = [this.controlOf('Volturato', 'CFisc'), this.controlOf('Volturato', 'Piva')];
-    const point = points.find((control) => control?.value === pdp) ?? null;
-    return Boolean(pdp && (cfisc || piva || idAnagrafica)) && ![point, ...holder].some(isWrong);
+    const used = [...codes.filter((control) => control?.value === pdp), ...holder];
+    return Boolean(pdp && (cfisc || piva || idAnagrafica)) && !used.some(isWrong);
   }
 
   private defaultOf(entity: string, field: string): unknown {
