@@ -58,7 +58,10 @@ export const sedeFatturazioneSettings = withRules(
   { hidden: unlessSeparate('FAT') },
 );
 
-/** A supply that the customer takes over has its own address until the customer answers that question. */
+/**
+ * True if the supply is at the customer's address. Until the customer answers `pdp1`, a supply that is taken over has
+ * its own address.
+ */
 const hasCustomersAddress = ({ model }: AdesioneState) =>
   model.CoincidenzaSedi?.pdp1 ? model.CoincidenzaSedi.pdp1 !== 'X' : !isTransfer(model);
 

@@ -195,6 +195,7 @@ export class AdesioneEffects {
       // The customer may have changed the supply code meanwhile.
       filter(() => supplyCodeOf(this.state().model) === pdp),
       map((model) => {
+        // The answer may lack the other supply of the contract.
         const { EE, GAS } = this.state().transferData;
         return new actions.LoadVoltureData({ EE, GAS, ...model });
       }),
