@@ -14,18 +14,21 @@ export interface ContractDraft {
   stage?: StageAuth;
   /** The step on the screen. Absent until the contract was saved for the first time. */
   step?: number;
-  /** The changes since the last save, without removed fields: the rules of their step remove them again. */
+  /** The changes since the last save. Removed fields are undefined. */
   typed: ContrattoAdesione;
 }
 
 /** Member of `history.state` on the pages where the customer has worked on the draft. */
 const MARK = 'hasContractDraft';
 
+/** Stored in place of undefined, which JSON lacks. Otherwise a removed field would get its saved value back. */
+const REMOVED = '(removed)';
+
 const keyOf = (token: string) => `${AdesioneStorageKey.Draft}-${token}`;
 
 /** Passwords are not stored: the form asks for them again. */
 export function writeDraft(draft: ContractDraft): void {
-  const text = JSON.stringify(draft, (name, value) => (/password/i.test(name) ? null : value));
+  const text = JSON.stringify(draft, (name, value = REMOVED) => (/password/i.test(name) ? null : value));
   tabStorage.setItem(keyOf(draft.token), text);
   markPage();
 }
@@ -55,10 +58,19 @@ function markPage(): void {
 export function findDraft(token: string): ContractDraft | undefined {
   const draft = tabStorage.read<ContractDraft>(keyOf(token));
   if (draft && history.state?.[MARK]) {
-    return draft;
+    return withUndefined(draft);
   }
   deleteDraft(token);
   return undefined;
+}
+
+/** Gives removed fields the value undefined again. */
+function withUndefined<T extends object>(stored: T): T {
+  const entries = Object.entries(stored).map(([name, value]) => [
+    name,
+    value?.constructor === Object ? withUndefined(value) : value === REMOVED ? undefined : value,
+  ]);
+  return Object.fromEntries(entries) as T;
 }
 
 export function deleteDraft(token: string): void {
