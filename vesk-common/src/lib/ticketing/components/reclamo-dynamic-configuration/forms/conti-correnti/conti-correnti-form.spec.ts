@@ -140,14 +140,15 @@ describe.each([
     });
   });
 
-  it('asks for both payment types until the utility of stored lines is known', () => {
+  it('asks for no payment type until the utility of stored lines is known, and waits for it', () => {
     const come = new Subject<void>();
     linesCome = come;
     const form = open();
     const ways = ['ModalitaPagamentoEE', 'ModalitaPagamentoGAS'];
     expect(shown(form, ways)).toEqual([]);
     patchStored(form, { RigheContrattoDaAssociare: '["11"]' });
-    expect(shown(form, ways)).toEqual(ways);
+    expect(shown(form, ways)).toEqual([]);
+    expect(form.get('RigheContrattoDaAssociare')?.pending).toBe(true);
     come.next();
     expect(shown(form, ways)).toEqual(['ModalitaPagamentoEE']);
   });

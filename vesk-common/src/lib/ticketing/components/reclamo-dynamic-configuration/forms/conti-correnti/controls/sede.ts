@@ -25,7 +25,7 @@ export function sedeControls(
         filter((ids): ids is string[] => Boolean(ids?.length)),
         switchMap((ids) => getTipiPagamento(ids)),
       );
-    const hidden = (control: QorFormControl) => chosen(control).pipe(map((ids) => ids?.length === 0));
+    const hidden = (control: QorFormControl) => chosen(control).pipe(map((ids) => !ids?.length));
     return form.select(null, `Modalità di pagamento (${codUtility})`, tipiPagamento, {
       hidden,
       required: true,
