@@ -85,16 +85,14 @@ export class ControlChoices {
    * the list: a number and its text are the same choice.
    */
   adjustValue(): void {
-    const { control } = this;
-    if (this.listState() !== 'known' || !this.values.length) {
+    const { control, values } = this;
+    if (this.listState() !== 'known' || !values.length) {
       return;
     }
-    if (this.unavailable.length) {
-      // Rules that haven't reacted yet to the change before this one do so first. They may replace the value.
-      control.parent?.updateValueAndValidity();
-    }
-    const { unavailable: missing, values } = this;
     const isList = Array.isArray(control.value);
+    const { multiple = isList } = (control.renderer.configuration ?? {}) as { multiple?: boolean };
+    const isEditable = control.enabled && !control.hidden() && !control.readonly();
+    const missing = isEditable ? (multiple === isList ? this.missing() : values) : [];
     const offered = new Map(this.items().map(({ value }) => [choiceKey(value), value]));
     const kept = values
       .filter((value) => !missing.includes(value))
@@ -108,21 +106,7 @@ export class ControlChoices {
     } else {
       return;
     }
-    // Rules that react to a customer's choice must do nothing now.
-    const group = (control.parent ?? {}) as { isLoading?: boolean };
-    const { isLoading } = group;
-    group.isLoading = true;
     control.updateValueAndValidity();
-    group.isLoading = isLoading;
-  }
-
-  /** The values that the customer has to choose again. */
-  private get unavailable(): unknown[] {
-    const { control, values } = this;
-    const isList = Array.isArray(control.value);
-    const { multiple = isList } = (control.renderer.configuration ?? {}) as { multiple?: boolean };
-    const isEditable = control.enabled && !control.hidden() && !control.readonly();
-    return isEditable ? (multiple === isList ? this.missing() : values) : [];
   }
 
   private get values(): unknown[] {

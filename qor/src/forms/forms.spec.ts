@@ -277,7 +277,7 @@ describe('a control with a list', () => {
     expect([town.value, town.notice()]).toEqual(['Carpi', null]);
   });
 
-  it('waits for the list that follows from another field, and runs no rules for a dropped value', () => {
+  it('waits for the list that follows from another field, and marks a dropped value as no choice', () => {
     const lists: Record<string, Subject<Items>> = { MO: new Subject(), RE: new Subject() };
     const towns = (town: QorFormControl) =>
       followSiblings(town, ({ province }) => province as string).pipe(
@@ -286,7 +286,7 @@ describe('a control with a list', () => {
     const form = new QorFormGroup({ province: control('MO'), town: control('Carpi', {}, { items: towns }) });
     const answered: unknown[] = [];
     followSiblings(form.controls.town, ({ town }) => town).subscribe(
-      (town) => form.isLoading || answered.push(town),
+      (town) => form.controls.town.dropped() || answered.push(town),
     );
     expect(form.status).toBe('PENDING');
     lists['MO'].next(offer('Carpi'));

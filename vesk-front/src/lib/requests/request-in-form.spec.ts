@@ -148,15 +148,18 @@ it.each<[SendEnd, Observable<StoredRequest>]>([
   ]);
 });
 
-it('a saved draft is a draft, also if the answer holds only its id', async () => {
-  const form = new Form().write('Ciao');
-  form.answer = of({ reclamo: { idreclamo: ID } } as StoredRequest);
-  expect(await form.request.send(true)).toBe('sent');
-  expect(isSent(form.request.stored())).toBe(false);
-  form.write('Buongiorno').found = of(DRAFT);
-  expect(await form.request.send(false)).toBe('sent');
-  expect(isSent(form.request.stored())).toBe(true);
-});
+it.each([undefined, null, 0])(
+  'a saved draft is a draft, also if its state in the answer is %s',
+  async (state) => {
+    const form = new Form().write('Ciao');
+    form.answer = of({ reclamo: { idreclamo: ID, idstatoReclamo: state } } as StoredRequest);
+    expect(await form.request.send(true)).toBe('sent');
+    expect(isSent(form.request.stored())).toBe(false);
+    form.write('Buongiorno').found = of(DRAFT);
+    expect(await form.request.send(false)).toBe('sent');
+    expect(isSent(form.request.stored())).toBe(true);
+  },
+);
 
 it('a refusal after a lost answer is a refusal, if the server has the draft', async () => {
   const form = new Form().write('Ciao');

@@ -20,9 +20,9 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   private readonly content = this.earlierContent ?? this.found;
   private readonly closed$ = new Subject<void>();
   private isSending = false;
-  /** True if the next new request of this type begins with the content of this one. */
+  /** True until a new request is saved or sent: the next new form of this type continues it, under the same id. */
   private isNew = !this.opened;
-  /** True if this request can't take the content any more. The content is then stored for the next new request. */
+  /** True if this request can't take the content any more: the next new form makes another request of it. */
   private isTooLate = false;
 
   /** The request as the server last sent it; null while it is new. */
@@ -73,9 +73,11 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
 
   /** Stores what the customer has entered, if there is anything. */
   keep(): void {
-    if (this.isTooLate && this.isWritten()) {
+    if (!this.isWritten() && this.unconfirmed() === undefined) {
+      this.unsent.forget(this.recordName);
+    } else if (this.isTooLate) {
       this.unsent.keep(this.recordName, this.key, this.contentForNew());
-    } else if (this.isWritten() || this.unconfirmed() !== undefined) {
+    } else {
       this.unsent.keep(this.recordName, this.isNew ? this.key : { type: this.key.type }, {
         values: this.form.values(),
         documents: this.form.uploads?.unsentDocuments(),
@@ -83,8 +85,6 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
         mayBeStored: this.mayBeStored,
         unconfirmed: this.unconfirmed(),
       });
-    } else {
-      this.unsent.forget(this.recordName);
     }
   }
 

@@ -84,8 +84,8 @@ export class RequestSender<Stored extends StoredRequest> {
     });
     unconfirmed.set(undefined);
     // The answer may hold only the id of the request.
-    const asked = asDraft ? { idstatoReclamo: ReclamiStato.SalvatoWeb } : {};
-    this.take({ ...saved, reclamo: { ...asked, ...saved.reclamo } });
+    const idstatoReclamo = saved.reclamo.idstatoReclamo || (asDraft ? ReclamiStato.SalvatoWeb : 0);
+    this.take({ ...saved, reclamo: { ...saved.reclamo, idstatoReclamo } });
   }
 
   private take(found: Stored): void {

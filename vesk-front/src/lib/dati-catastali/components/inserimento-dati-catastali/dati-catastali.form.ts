@@ -1,4 +1,4 @@
-import { AsyncValidatorFn } from '@angular/forms';
+import { AsyncValidatorFn, Validators } from '@angular/forms';
 import { Observable, map, of, startWith } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { ControlRenderConfig, OptionSource, QorFormControl } from '@qor/forms/form-control';
@@ -85,7 +85,8 @@ export function datiCatastaliForm(form: QorFormBuilder, settings: DatiCatastaliS
     }
     return form.input(null, label, {
       ...options,
-      maxLength: field.maxLength,
+      // Stored texts are checked too.
+      validators: field.maxLength ? Validators.maxLength(field.maxLength) : null,
       // Code and name of the town are checked again together, because either may have been wrong.
       ...(TOWN.includes(name) && {
         asyncValidators: checkTown,

@@ -160,6 +160,18 @@ describe('the form of a cadastral declaration', () => {
     expect(input('Foglio').value).toBe('');
   });
 
+  it('refuses a text that is too long also after the form was opened again', async () => {
+    configure();
+    choose(1);
+    await open();
+    await type('Foglio', '123456');
+    fixture.destroy();
+    await open();
+    expect(input('Foglio').value).toBe('123456');
+    await press('Crea dichiarazione catastale');
+    expect(post).not.toHaveBeenCalled();
+  });
+
   it.each<[string, number, string]>([
     ['its customer', 1, '128'],
     ['nobody else', 2, ''],

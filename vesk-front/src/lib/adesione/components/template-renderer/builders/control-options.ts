@@ -81,7 +81,6 @@ export const buildStringFieldControlOptions = ((fieldSettings, settings, injecto
   return {
     ...options,
     ...fieldSettings.input,
-    maxLength: maxLength ?? undefined,
     validators: [
       ...options.validators,
       // Stored texts are checked too.

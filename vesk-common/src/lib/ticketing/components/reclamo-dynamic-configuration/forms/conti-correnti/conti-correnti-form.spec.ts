@@ -373,18 +373,13 @@ describe.each([
     });
   });
 
-  it('empties the data of stored contacts that are no longer offered', () => {
+  it('empties the data of a signatory who is no longer offered, once the holder signs', () => {
     contatti['599'] = person('Piero');
     const form = open();
-    const holder = { IDIntestatario: '599', Nome: 'Piero' };
     const signatory = { IDReferente: '599', Nome_Referente: 'Piero' };
-    patchStored(form, { IDBanca: -1, ...holder, IntestatarioNoReferente: 'SI', ...signatory });
-    expect(form.getRawValue()).toMatchObject({
-      IDIntestatario: null,
-      Nome: null,
-      IDReferente: null,
-      Nome_Referente: null,
-    });
+    patchStored(form, { IDBanca: -1, IDIntestatario: '501', IntestatarioNoReferente: 'SI', ...signatory });
+    form.controls['IntestatarioNoReferente'].setValue('NO');
+    expect(form.getRawValue()).toMatchObject({ IDReferente: null, Nome_Referente: null });
   });
 
   it('refuses an IBAN until the bank accounts of the customer have loaded', () => {

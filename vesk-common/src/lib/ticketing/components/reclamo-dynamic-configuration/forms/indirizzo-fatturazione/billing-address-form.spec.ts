@@ -130,8 +130,10 @@ describe('the form for the billing address', () => {
   });
 
   it('keeps the address of a stored request whose site no longer exists, and says so', () => {
-    const { control, formGroup } = create();
+    const come = new Subject<void>();
+    const { control, formGroup } = create(of(CODES), come);
     patchStored(formGroup, { ...ADDRESS, SEDE: 99, SediDaAssociare: '["12"]' });
+    come.next();
     expect(formGroup.value).toMatchObject(ADDRESS);
     expect([control('SEDE').value, control('SEDE').notice()]).toEqual([
       null,

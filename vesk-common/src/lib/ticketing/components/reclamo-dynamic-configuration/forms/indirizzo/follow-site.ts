@@ -1,4 +1,5 @@
 import { EMPTY, Observable, filter, map, of, switchMap } from 'rxjs';
+import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { Sede } from '../../http-requests/get-sedi';
 import { getControlValue } from '../../utils/get-control-value';
@@ -27,12 +28,14 @@ export function addressOf(site: Sede | null): Record<string, unknown> {
 
 /**
  * Emits the site that the customer chooses under `SEDE`, and null for a new one. Emits nothing while a stored request
- * is loaded, because its address may differ from that of its site.
+ * is loaded, because its address may differ from that of its site. The address also stays when its site is no longer
+ * offered.
  */
 export function chosenSite(
   group: QorFormGroup,
   sites: () => Observable<readonly Sede[]>,
 ): Observable<Sede | null> {
+  const control = group.controls['SEDE'] as QorFormControl;
   const find = (chosen: number) =>
     group.ask(retryUntilLoaded(sites())).pipe(
       map((all) => all.find(({ idsede }) => idsede === chosen)),
@@ -40,7 +43,7 @@ export function chosenSite(
     );
   return getControlValue<number | null>(group, 'SEDE').pipe(
     switchMap((chosen) => {
-      if (group.isLoading) {
+      if (group.isLoading || control.dropped()) {
         return EMPTY;
       }
       return chosen === null ? of(null) : find(chosen);

@@ -24,8 +24,7 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
   const dataOf = (name: string, toFields: (contatto?: Contatto) => Fields): Observable<Fields> =>
     getControlValue<string | null | undefined>(group, name).pipe(
       switchMap((id) => {
-        // The data of a stored contact that is no longer offered are cleared too.
-        const nothing = id ? unlessLoading(toFields) : of(toFields());
+        const nothing = unlessLoading(toFields);
         return !id || id === NEW_CONTACT ? nothing : concat(nothing, findContatto(id).pipe(map(toFields)));
       }),
     );
@@ -62,7 +61,7 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
   const differs$ = getControlValue(group, 'IntestatarioNoReferente').pipe(filter(() => !group.isLoading));
   whileOpen(differs$.pipe(filter((differs) => differs !== 'SI')))
     .pipe(filter(hasNewBank))
-    .subscribe(() => patch({ IDReferente: null }));
+    .subscribe(() => patch({ IDReferente: null, ...toSottoscrittore() }));
   // Touched, so that the customer sees at once that the signatory is missing.
   differs$
     .pipe(filter((differs) => differs === 'SI'))
