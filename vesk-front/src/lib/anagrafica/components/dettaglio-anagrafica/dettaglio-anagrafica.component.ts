@@ -2,12 +2,14 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { rxResource, toSignal } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
 import { Store } from '@ngrx/store';
-import { Observable, catchError, combineLatest, map, of, switchMap } from 'rxjs';
+import { Observable, catchError, combineLatest, map, of, switchMap, throwError } from 'rxjs';
 import { mapAidIndiciConfigDetailSource } from '@vesk-common/aid/models/aid-indici-config';
 import { AidService } from '@vesk-common/aid/providers/aid.service';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { injectDetail } from '@vesk-common/details/inject-detail';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
+import { isRefusal } from '@vesk-common/http/http-utils';
+import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { VeskPipeService } from '@vesk-common/pipes';
@@ -64,10 +66,12 @@ export class DettaglioAnagraficaComponent {
   private readonly idAnagrafica = inject(Store).selectSignal(getIdAnagrafica);
   private readonly hasExtraFields$ = inject(ModuliService).hasModulo(MODULES.extraFields);
 
-  /** Empty after a failure: the record is shown without them. */
+  /** Asked for again until the server answers. After a refusal, the record is shown without them. */
   private readonly extraFields = toSignal(
     this.hasExtraFields$.pipe(
-      switchMap((on) => (on ? this.aid.getConfigurations(ENTITY).pipe(catchError(() => of([]))) : of([]))),
+      switchMap((on) => (on ? this.aid.getConfigurations(ENTITY) : of([]))),
+      catchError((failure) => (isRefusal(failure) ? of([]) : throwError(() => failure))),
+      retryUntilLoaded,
       map((fields) => mapAidIndiciConfigDetailSource(fields ?? [], this.pipes)),
     ),
     { initialValue: [] },
