@@ -34,7 +34,7 @@ export function outcomeOf(
       ...notSent,
       mark: 'info',
       message:
-        'Non sappiamo se la richiesta è arrivata. Inviala di nuovo: se è già arrivata, non verrà creata due volte.',
+        'Non sappiamo se la richiesta è arrivata. Riprova: se è già arrivata, non verrà creata due volte.',
     },
     alreadySent: {
       mark: 'info',
