@@ -25,8 +25,8 @@ const MANY_SITES = 1000;
 @Directive()
 export abstract class ConsumiView<T extends object> {
   readonly config = input.required<ConsumiConfiguration>();
-  readonly consumiFilters = input.required<ConsumiFilters>();
-  readonly sedi = input<readonly SedeRow[]>([]);
+  readonly consumiFilters = input.required<ConsumiFilters | null>();
+  readonly sedi = input<readonly SedeRow[] | null>();
   readonly tableConfig = input<TableConfig>();
   readonly isFornituraSelected = input(false);
 
@@ -40,15 +40,16 @@ export abstract class ConsumiView<T extends object> {
 
   readonly show = computed(() => this.config().show);
   /** The filters that the customer applied. New ones of the page replace them. */
-  readonly applied = linkedSignal<ConsumiFilters, ConsumiFilters | undefined>({
+  readonly applied = linkedSignal<ConsumiFilters | null, ConsumiFilters | undefined>({
     source: this.consumiFilters,
     computation: () => undefined,
   });
   /** The filters of chart, table and spreadsheet. */
   private readonly filters = computed(() => this.applied() ?? this.consumiFilters());
+  private readonly siteCount = computed(() => this.filters()?.idSedi.length ?? 0);
   /** False without sites, because then there is nothing to extract. */
-  readonly canExport = computed(() => this.filters().idSedi.length > 0);
-  readonly hasManySites = computed(() => this.filters().idSedi.length > MANY_SITES);
+  readonly canExport = computed(() => this.siteCount() > 0);
+  readonly hasManySites = computed(() => this.siteCount() > MANY_SITES);
 
   private readonly job = signal<ServerJobHandle | undefined>(undefined);
   readonly progress = this.follow((job) => job.progress$);
@@ -96,7 +97,7 @@ export abstract class ConsumiView<T extends object> {
   }
 
   private getConsumiRequest(): ConsumiRequest {
-    const { dataDal, dataAl, idSedi, idAnagrafica } = this.filters();
+    const { dataDal, dataAl, idSedi, idAnagrafica } = this.filters()!;
     return {
       from: toDateTimeString(dataDal, true),
       to: toDateTimeString(dataAl, true),
