@@ -6,7 +6,7 @@ import { ChartBuilder } from '@vesk-common/charts';
 import { toDateTimeString } from '@vesk-common/text/server-dates';
 import { LogLevel, LoggingService } from '@vesk-common/logging/providers/logging.service';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { followSelection, loaded, mapLoaded } from '@vesk-common/loading/follow-selection';
+import { followSelection, loaded } from '@vesk-common/loading/follow-selection';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { openExportDialog } from '@vesk-front/common/components/excel-dialog/open-export-dialog';
 import { SedeRow } from '@vesk-front/sede/models/sede';
@@ -61,14 +61,11 @@ export abstract class ConsumiView<T extends object> {
     (request) => this.load(request),
     'on request',
   );
-  readonly consumi = mapLoaded(
-    () => (this.canExport() ? this.extraction : loaded<T[]>([])),
-    (rows) => rows,
-  );
+  readonly consumi = computed(() => (this.canExport() ? this.extraction : loaded<T[]>([])));
 
   readonly chartOptions = computed(() => {
     const chart = new this.Chart(this.palettes);
-    chart.values = this.consumi.value() ?? [];
+    chart.values = this.consumi().value() ?? [];
     const options = chart.getOptions();
     if (!this.canExport()) {
       options.lang = { noData: 'Applica dei filtri per visualizzare i consumi' };
