@@ -48,12 +48,14 @@ describe('QorChart', () => {
   });
 });
 
-it('a chart shows series that come later, and its latest text while it is empty', async () => {
+it('a chart shows series that come later, none without options, and its latest text while it is empty', async () => {
   const fixture = TestBed.createComponent(QorChart);
   const page: HTMLElement = fixture.nativeElement;
   const line = { type: 'line', name: 'Consumo' };
   for (const [options, text] of [
     [undefined, 'Nessun dato da mostrare'],
+    [{ series: [{ ...line, data: [1, 2] }] }, 'Consumo'],
+    [null, 'Nessun dato da mostrare'],
     [{ series: [{ ...line, data: [1, 2] }] }, 'Consumo'],
     [{ series: [{ ...line, data: [] }], lang: { noData: 'Applica dei filtri' } }, 'Applica dei filtri'],
     [{ lang: { noData: 'Nessuna misura' } }, 'Nessuna misura'],

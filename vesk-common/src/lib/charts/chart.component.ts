@@ -113,11 +113,11 @@ export class QorChart implements Loaded {
       // Null takes the height of the element.
       options.chart = { ...options.chart, height: null };
     }
-    if (this.chart) {
+    // A new chart replaces one that has no series or gets no options, because an update would change no series.
+    if (this.chart?.series.length && this.options()) {
       // Removes the label, because Highcharts doesn't change its text while it is shown.
       (this.chart as DrawnChart).hideNoData();
-      // Without `oneToOne`, Highcharts adds no series.
-      this.chart.update(options, true, this.oneToOne() || !this.chart.series.length);
+      this.chart.update(options, true, this.oneToOne());
     } else {
       const kit = this.injector.get(kitModule.HighchartsService).instance;
       const callback = this.callbackFunction();

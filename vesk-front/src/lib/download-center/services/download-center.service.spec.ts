@@ -20,9 +20,10 @@ describe('the download centre', () => {
     service = TestBed.inject(DownloadCenterService);
   });
 
-  it('reads dates in local time, and finds nothing without a customer record', async () => {
+  it('reads dates in local time, and finds nothing without a customer record or a visibility', async () => {
     const query = { idAnagrafica: [1001], visibility: 'PUBLIC', categories: ['16'] };
     expect(await firstValueFrom(service.findFiles({ ...query, idAnagrafica: [] }))).toEqual([]);
+    expect(await firstValueFrom(service.findAll([1001], []))).toEqual([]);
 
     const found = firstValueFrom(service.findFiles(query));
     const call = server.expectOne($api`download-center/files`);

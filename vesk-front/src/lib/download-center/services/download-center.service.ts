@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, forkJoin, map, of } from 'rxjs';
+import { Observable, defaultIfEmpty, forkJoin, map, of } from 'rxjs';
 import { toDate } from '@vesk-common/text/server-dates';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { DownloadEnd } from '@vesk-common/downloads/download-file-base.service';
@@ -32,7 +32,10 @@ export class DownloadCenterService {
     const searches = visibilities.map((visibility) =>
       this.findFiles({ idAnagrafica, visibility, categories: categories.map(String) }),
     );
-    return forkJoin(searches).pipe(map((lists) => lists.flat()));
+    return forkJoin(searches).pipe(
+      defaultIfEmpty([]),
+      map((lists) => lists.flat()),
+    );
   }
 
   /** Emits how the download ended. The customer is told about a failure. */

@@ -10,7 +10,7 @@ import { ConsumoCarica, ReportConsumiCarica } from '../../models/consumo-carica'
 /** Null without a value, because Highcharts would keep the last column for NaN. */
 const rounded = (value?: number | null) => (typeof value === 'number' ? Math.round(value * 100) / 100 : null);
 const sum = (months: readonly ConsumoCarica[], read: (month: ConsumoCarica) => number) =>
-  months.reduce((total, month) => total + read(month), 0);
+  months.reduce((total, month) => total + (read(month) ?? 0), 0);
 
 /** Charge and consumption of several months as columns. */
 @Component({

@@ -52,7 +52,7 @@ type SitesByUtility = Partial<Record<string, readonly SedeRow[]>>;
 })
 export class ConsumiFatturatiContainerComponent {
   /** "EE", "GAS" or both. */
-  readonly utilities = input<readonly string[]>([]);
+  readonly utilities = input<readonly string[] | null>();
   /** The number of months before this one in the first period. */
   readonly defaultLastMonths = input(6);
   readonly showConfiguration = input<ConsumiShowConfiguration>({
@@ -77,7 +77,9 @@ export class ConsumiFatturatiContainerComponent {
 
   private readonly scope = computed(() => (this.isMobileApp ? 0 : (this.visibilitaEstesaCapogruppo() ?? 0)));
   private readonly idAnagrafiche = followAnagrafiche(this.scope);
-  private readonly enabled = computed(() => TABS.filter(({ utility }) => this.utilities().includes(utility)));
+  private readonly enabled = computed(() =>
+    TABS.filter(({ utility }) => this.utilities()?.includes(utility)),
+  );
 
   private readonly selected = computed(() => {
     const { idSede, idRigaContratto } = this.supply();

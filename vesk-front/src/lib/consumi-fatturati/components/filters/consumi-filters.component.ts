@@ -46,9 +46,9 @@ import { isMonthRange } from './month-range';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ConsumiFiltersComponent {
-  readonly sedi = input<readonly SedeRow[]>([]);
+  readonly sedi = input<readonly SedeRow[] | null>();
   readonly isEnergia = input(false);
-  readonly initConsumiFilters = input<ConsumiFilters>();
+  readonly initConsumiFilters = input<ConsumiFilters | null>();
   /** True if the selected supply sets the site. */
   readonly isFornituraSelected = input(false);
   /** The last filters that were applied. */
@@ -112,7 +112,7 @@ export class ConsumiFiltersComponent {
   }
 
   private sitesOf(ids: readonly number[]): SedeRow[] {
-    const known = new Map(this.sedi().map((sede) => [sede.idsede, sede]));
+    const known = new Map(this.sedi()?.map((sede) => [sede.idsede, sede]));
     return ids.flatMap((id) => known.get(id) ?? []);
   }
 }

@@ -15,7 +15,7 @@ import { ConsumiView } from './consumi-view';
     <zel-consumi-frame [view]="this">
       <ng-template>
         <zel-table-consumi-energia
-          [consumi$]="consumi"
+          [consumi$]="consumi()"
           [config]="config()"
           [tableConfig]="tableConfig()"
           [canExport]="canExport()"

@@ -21,18 +21,21 @@ it('new filters of the page replace those of the customer, and without sites the
   });
   const fixture = TestBed.createComponent(ConsumiEnergiaComponent);
   const page: HTMLElement = fixture.nativeElement;
-  const rowsOf = async (...idSedi: number[]) => {
-    const months = { dataDal: new Date(2026, 0), dataAl: new Date(2026, 1) };
-    fixture.componentRef.setInput('consumiFilters', { ...months, idSedi, idAnagrafica: [5] });
+  const rows = async (filters: object | null) => {
+    fixture.componentRef.setInput('consumiFilters', filters);
     await fixture.whenStable();
     return page.querySelector('zel-table-consumi-energia')?.textContent;
   };
+  const months = { dataDal: new Date(2026, 0), dataAl: new Date(2026, 1) };
+  const rowsOf = (...idSedi: number[]) => rows({ ...months, idSedi, idAnagrafica: [5] });
   const sedi = [71, 82].map((idsede) => ({ idsede, idanagrafica: 5, listTipiSede: [] }));
   const columns = [{ fieldRef: 'tot', largeView: 1, xsmallView: 1 }];
-  fixture.componentRef.setInput('sedi', sedi);
   fixture.componentRef.setInput('config', { show: { customFilters: true, table: true } });
   fixture.componentRef.setInput('tableConfig', { columns });
 
+  fixture.componentRef.setInput('sedi', null);
+  expect(await rows(null)).toContain('Nessun elemento trovato');
+  fixture.componentRef.setInput('sedi', sedi);
   expect(await rowsOf(71)).toContain('71');
   [...page.querySelectorAll('button')].find(({ textContent }) => textContent.includes('Applica'))?.click();
   expect(await rowsOf(82)).toContain('82');

@@ -6,7 +6,7 @@ import { ChartBuilder } from '@vesk-common/charts';
 import { toDateTimeString } from '@vesk-common/text/server-dates';
 import { LogLevel, LoggingService } from '@vesk-common/logging/providers/logging.service';
 import { TableConfig } from '@vesk-common/table/models/table-config';
-import { followSelection, loaded, mapLoaded } from '@vesk-common/loading/follow-selection';
+import { followSelection, loaded } from '@vesk-common/loading/follow-selection';
 import { DataColorPaletteService } from '@vesk-front/charts/services/data-color-palette.service';
 import { openExportDialog } from '@vesk-front/common/components/excel-dialog/open-export-dialog';
 import { SedeRow } from '@vesk-front/sede/models/sede';
@@ -25,8 +25,8 @@ const MANY_SITES = 1000;
 @Directive()
 export abstract class ConsumiView<T extends object> {
   readonly config = input.required<ConsumiConfiguration>();
-  readonly consumiFilters = input.required<ConsumiFilters>();
-  readonly sedi = input<readonly SedeRow[]>([]);
+  readonly consumiFilters = input.required<ConsumiFilters | null>();
+  readonly sedi = input<readonly SedeRow[] | null>();
   readonly tableConfig = input<TableConfig>();
   readonly isFornituraSelected = input(false);
 
@@ -40,15 +40,16 @@ export abstract class ConsumiView<T extends object> {
 
   readonly show = computed(() => this.config().show);
   /** The filters that the customer applied. New ones of the page replace them. */
-  readonly applied = linkedSignal<ConsumiFilters, ConsumiFilters | undefined>({
+  readonly applied = linkedSignal<ConsumiFilters | null, ConsumiFilters | undefined>({
     source: this.consumiFilters,
     computation: () => undefined,
   });
   /** The filters of chart, table and spreadsheet. */
   private readonly filters = computed(() => this.applied() ?? this.consumiFilters());
+  private readonly siteCount = computed(() => this.filters()?.idSedi.length ?? 0);
   /** False without sites, because then there is nothing to extract. */
-  readonly canExport = computed(() => this.filters().idSedi.length > 0);
-  readonly hasManySites = computed(() => this.filters().idSedi.length > MANY_SITES);
+  readonly canExport = computed(() => this.siteCount() > 0);
+  readonly hasManySites = computed(() => this.siteCount() > MANY_SITES);
 
   private readonly job = signal<ServerJobHandle | undefined>(undefined);
   readonly progress = this.follow((job) => job.progress$);
@@ -60,14 +61,11 @@ export abstract class ConsumiView<T extends object> {
     (request) => this.load(request),
     'on request',
   );
-  readonly consumi = mapLoaded(
-    () => (this.canExport() ? this.extraction : loaded<T[]>([])),
-    (rows) => rows,
-  );
+  readonly consumi = computed(() => (this.canExport() ? this.extraction : loaded<T[]>([])));
 
   readonly chartOptions = computed(() => {
     const chart = new this.Chart(this.palettes);
-    chart.values = this.consumi.value() ?? [];
+    chart.values = this.consumi().value() ?? [];
     const options = chart.getOptions();
     if (!this.canExport()) {
       options.lang = { noData: 'Applica dei filtri per visualizzare i consumi' };
@@ -96,7 +94,7 @@ export abstract class ConsumiView<T extends object> {
   }
 
   private getConsumiRequest(): ConsumiRequest {
-    const { dataDal, dataAl, idSedi, idAnagrafica } = this.filters();
+    const { dataDal, dataAl, idSedi, idAnagrafica } = this.filters()!;
     return {
       from: toDateTimeString(dataDal, true),
       to: toDateTimeString(dataAl, true),

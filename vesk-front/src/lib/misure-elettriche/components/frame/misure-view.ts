@@ -62,7 +62,7 @@ export abstract class MisureView<T extends object> {
     return {
       period: this.settings.period ?? MisureFiltersPeriod.DAYS,
       misureConfig: misureConfig ?? [],
-      monthsBehind: (misureConfig && this.show().monthsBehind) ?? null,
+      monthsBehind: misureConfig && this.show().monthsBehind,
     };
   });
 
