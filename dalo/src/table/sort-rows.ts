@@ -1,3 +1,5 @@
+import { isEmpty } from '@qor/core/is-empty';
+
 type SortDirection = 'asc' | 'desc';
 
 interface RowOrder<T> {
@@ -28,4 +30,3 @@ function compare(a: unknown, b: unknown, sign: 1 | -1): number {
 }
 
 const isText = (value: unknown) => typeof value === 'string';
-const isEmpty = (value: unknown) => value === null || value === undefined || value === '';

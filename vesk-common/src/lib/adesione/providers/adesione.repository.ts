@@ -1,6 +1,7 @@
 import { HttpContext, HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, map, of, throwError } from 'rxjs';
+import { nonEmpty } from '@qor/core/is-empty';
 import { RequestOptions } from '@qor/http/http-client-base';
 import { $api, $tavrel } from '@vesk-common-root/api';
 import { ZelkAuthHttpService } from '@vesk-common/http/zelk-http-service';
@@ -50,12 +51,6 @@ const isComplete = (failure: HttpErrorResponse) => Boolean(failure.error?.errors
 /** A refused import of a complete contract is a success: the answer to an earlier import was lost. */
 const orImported = <T>(answer: Observable<T>): Observable<T | { esito: true } | null> =>
   answer.pipe(catchError((failure) => of(isComplete(failure) ? { esito: true as const } : null)));
-
-/** 0 is not empty. */
-const nonEmpty = <T extends object>(record: T): Partial<T> =>
-  Object.fromEntries(
-    Object.entries(record).filter(([, value]) => value !== undefined && value !== null && value !== ''),
-  ) as Partial<T>;
 
 function toQuery(params: AdesioneParams): string {
   const pairs = Object.entries(params).map(([name, value]) => `${name}=${encodeURIComponent(value || '')}`);
@@ -195,7 +190,7 @@ export class AdesioneRepository {
     });
   }
 
-  /** A check that the answer lacks is done already. */
+  /** The server leaves out checks that are done already. */
   getValidationActions(idStage: IdStage, idAdesione: number): Observable<ContractValidationsResult> {
     return this.stageHttp
       .get<Partial<ContractValidationsResult> | null>($api`contracts-validation/${idStage}/actions`, {
@@ -204,7 +199,7 @@ export class AdesioneRepository {
       .pipe(map((due) => ({ toContinue: due?.toContinue ?? {}, toComplete: due?.toComplete ?? {} })));
   }
 
-  /** If the answer is empty, the customer gets no offer of an email. */
+  /** An empty answer means that the customer is offered no email to continue later. */
   getRecoveryActions(idStage: IdStage, idAdesione: number): Observable<ContractRecoveryResult> {
     return this.stageHttp
       .get<ContractRecoveryResult | null>($api`contracts-recovery/${idStage}/actions`, {

@@ -1,7 +1,8 @@
+import { isEmpty } from '@qor/core/is-empty';
 import { RemoteOptions } from '@vesk-contracts/models/field-settings';
 import { isTransfer } from '../helpers/is-transfer';
 import { getIdComuneByLuogo } from '../helpers/luogo';
-import { isEmpty, isSame, transferDataOf } from '../helpers/voltura-model';
+import { isSame, transferDataOf } from '../helpers/voltura-model';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 import { CELLULARE, EntitySettings, fixedOptions, maxLength, serverOptions, withRules } from './field-parts';
 
@@ -65,7 +66,7 @@ export const sedeFatturazioneSettings = withRules(
 const hasCustomersAddress = ({ model }: AdesioneState) =>
   model.CoincidenzaSedi?.pdp1 ? model.CoincidenzaSedi.pdp1 !== 'X' : !isTransfer(model);
 
-/** True if the field has the server's value of a supply that the customer takes over. */
+/** True if a field of the supply's address has the server's value. Customers can't change such a field. */
 const isKnown = (field: string) => (state: AdesioneState) => {
   const value = state.model.SedeFornitura?.[field];
   return (

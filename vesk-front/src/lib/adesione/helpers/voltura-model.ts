@@ -1,19 +1,21 @@
+import { nonEmpty } from '@qor/core/is-empty';
 import { choiceKey } from '@qor/select/list-item';
 import { InfoVolturato } from '@vesk-common/adesione/models/adesione';
 import { AdesioneState, ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
-export const isEmpty = (value: unknown) => value === null || value === undefined || value === '';
-
 /** The code of the supply: POD for electricity, PDR for gas. */
 export const supplyCodeOf = ({ EE, GAS }: ContrattoAdesione) => EE?.['Pod'] || GAS?.['Pdr'];
 
-/** What the server knows of the supplies in the contract, which has one address for both. */
+/**
+ * The server's data about the supplies in the contract. A contract has only one address: if the server knows that of both
+ * supplies, this is the address of the gas supply.
+ */
 export const transferDataOf = ({ model, transferData }: AdesioneState): ContrattoAdesione => ({
   ...transferData[String(model.EE?.Pod)],
   ...transferData[String(model.GAS?.Pdr)],
 });
 
-/** True for the same value, also if one is a number and the other its text. */
+/** True if both are the same value. A number and its text are the same. */
 export const isSame = (one: unknown, other: unknown) => choiceKey(one) === choiceKey(other);
 
 /**
@@ -30,34 +32,29 @@ export function volturaModel(
   }
   const model: ContrattoAdesione = {};
   if (puntoEnergia) {
-    model['EE'] = {
+    model['EE'] = nonEmpty({
       EnergiaAnno: puntoEnergia.energiaAnno,
       PotenzaDisponibile: puntoEnergia.potDis,
       PotenzaImpegnataLibero: puntoEnergia.potImp,
       IdTensione: puntoEnergia.ideneTensione,
-    };
+    });
   }
   if (puntoGas) {
-    model['GAS'] = {
+    model['GAS'] = nonEmpty({
       GasAnno: puntoGas.gasAnno,
       IdGasCategoriaUso: puntoGas.idGasCategoriaUso,
       IdTipoAllocazione: puntoGas.idTipoAllocazione,
-    };
+    });
   }
   if (coincidenzaSedi && sedeFornitura) {
     const { cap, civico, idDug, nazione, provincia, idComune, toponimo } = sedeFornitura;
-    model[coincidenzaSedi === 'LEG' ? 'SedeLegale' : 'SedeFornitura'] = {
+    model[coincidenzaSedi === 'LEG' ? 'SedeLegale' : 'SedeFornitura'] = nonEmpty({
       Cap: cap,
       Civico: civico,
       IdDug: idDug,
       Luogo: idComune ? [nazione, provincia, idComune].join('|') : null,
       Toponimo: toponimo,
-    };
+    });
   }
-  return Object.fromEntries(
-    Object.entries(model).map(([entity, values = {}]) => [
-      entity,
-      Object.fromEntries(Object.entries(values).filter(([, value]) => !isEmpty(value))),
-    ]),
-  );
+  return model;
 }

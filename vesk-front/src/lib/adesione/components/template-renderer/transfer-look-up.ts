@@ -1,11 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { EMPTY, Observable, debounceTime, filter, map, of, pairwise, startWith, switchMap } from 'rxjs';
+import { isEmpty } from '@qor/core/is-empty';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { isTransfer } from '../../helpers/is-transfer';
-import { isEmpty, isSame, supplyCodeOf, transferDataOf } from '../../helpers/voltura-model';
+import { isSame, supplyCodeOf, transferDataOf } from '../../helpers/voltura-model';
 import {
   ModelValuePatch,
   RetrieveVoltureData,
@@ -39,7 +40,7 @@ export class TransferLookUp extends ReactiveComponent {
       debounceTime(VOLTURE_PAUSE),
       filter((values) => this.isFindable(values)),
     );
-    // Emits after each answer, and when the contract gets another supply.
+    // Emits the server's data after each answer, and when the contract gets another supply.
     const data$ = followValues(this.store, {
       electricity: ({ model, transferData }) => transferData[String(model.EE?.Pod)],
       gas: ({ model, transferData }) => transferData[String(model.GAS?.Pdr)],
@@ -76,7 +77,10 @@ export class TransferLookUp extends ReactiveComponent {
     });
   }
 
-  /** Sets one field after the other: `patchValue` would compare the postcode with the list of the town before. */
+  /**
+   * Writes the server's data into the fields for which `isOpen` is true. Sets one field after the other, because
+   * `patchValue` would compare the postcode with the list of the previous town.
+   */
   private fill(
     data: ContrattoAdesione,
     isOpen: (entity: string, field: string, control: QorFormControl) => boolean,
@@ -110,7 +114,7 @@ export class TransferLookUp extends ReactiveComponent {
     const hasTypedAddress = Object.entries(SedeFornitura).some(
       ([field, value]) => !isEmpty(value) && !isSame(value, known?.[field]),
     );
-    // Without a form, the contract is a restored one, which has the customer's answer.
+    // Before the first step is drawn, the contract may come from a draft that has the customer's answer.
     if (this.form && 'pdp1' in CoincidenzaSedi && !hasTypedAddress) {
       const pdp1 = isTransferring ? 'X' : this.defaultOf('CoincidenzaSedi', 'pdp1');
       this.write('CoincidenzaSedi', { pdp1 });
