@@ -22,7 +22,7 @@ import { markSeries } from './chart-marks';
 const PASS_DELAY = 1;
 const USUAL_HEIGHT = 400;
 
-/** With members that Highcharts doesn't declare. The label has the text of a chart without data. */
+/** A chart with members that the types of Highcharts lack. `noDataLabel` is the text of a chart without data. */
 type DrawnChart = Chart & { noDataLabel?: { hide(): void }; hideNoData(): void };
 
 /** Draws, updates and removes a Highcharts chart. The first chart of a page loads Highcharts. */
@@ -115,7 +115,7 @@ export class QorChart implements Loaded {
     }
     // A new chart replaces one that has no series or gets no options, because an update would change no series.
     if (this.chart?.series.length && this.options()) {
-      // Removes the label, because Highcharts doesn't change its text while it is shown.
+      // Highcharts writes the text of a chart without data only when it shows the text anew.
       (this.chart as DrawnChart).hideNoData();
       this.chart.update(options, true, this.oneToOne());
     } else {
@@ -125,7 +125,7 @@ export class QorChart implements Loaded {
       const isLong = constructorType === 'stockChart' && !callback && hasPoints(options);
       this.chart = kit[constructorType](this.element, isLong ? frameOf(options) : options, callback);
       if (isLong) {
-        // No text, because the data follow at once.
+        // The chart gets its data at once, so it doesn't say that they are missing.
         (this.chart as DrawnChart).noDataLabel?.hide();
         this.redraw();
       }

@@ -3,7 +3,7 @@ type StateTone = 'negative' | 'waiting' | 'positive' | 'neutral';
 
 /** The tone of each state code. A missing or another code is neutral. */
 const TONES = {
-  /** `codiceStatoPagamento` of an invoice: 0 unpaid, 1 and 3 paid. Only the server's text explains 2. */
+  /** `codiceStatoPagamento` of an invoice: 0 unpaid, 1 and 3 paid. The meaning of 2 differs between servers. */
   payment: { 0: 'negative', 1: 'positive', 2: 'waiting', 3: 'positive' },
   /** `idmacroStato` of a contract line: being activated, active, ended. */
   contract: { 1: 'waiting', 2: 'positive', 3: 'negative' },

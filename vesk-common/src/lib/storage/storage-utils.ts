@@ -2,7 +2,7 @@ import { SLICE_PREFIX, deviceStorage, tabStorage } from './browser-storage';
 
 /** The address of the page on which the customer last signed in with a password. */
 export const LOGIN_URL = 'loginUrl';
-/** The payment that began last. The tab and the device each have a record of it. */
+/** The payment that began last, both in this tab and on this device. */
 export const BEGUN_PAYMENT = SLICE_PREFIX + 'payment-begun';
 /**
  * Keys, or their prefixes, that stay after a sign-out. The begun payment stays because the session may end while the

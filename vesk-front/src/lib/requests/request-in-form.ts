@@ -126,7 +126,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
     return content;
   }
 
-  /** Documents on the server stay with this request. */
+  /** The content for another request, without the documents on the server: they belong to this request. */
   private contentForNew(): UnsentContent {
     return { values: this.form.values(), documents: this.form.uploads?.unsentDocuments(false) };
   }

@@ -259,7 +259,7 @@ export class OAuthEffects {
       // Tokens of an earlier, refused sign-in must not be used.
       this.forgetIdentity();
       await client.loadDiscoveryDocument();
-      // Otherwise the library opens the page only once with a response type such as "id_token token".
+      // Without this, the library opens the provider's page only once if the response type is "id_token token".
       client.resetImplicitFlow();
       client.initLoginFlow(state);
       return null;

@@ -14,7 +14,7 @@ export interface ContractDraft {
   stage?: StageAuth;
   /** The step on the screen. Absent until the contract was saved for the first time. */
   step?: number;
-  /** The changes since the last save, without removed fields: the rules of their step remove them again. */
+  /** The changes since the last save. Removed fields are missing, because the rules of their step remove them again. */
   typed: ContrattoAdesione;
 }
 

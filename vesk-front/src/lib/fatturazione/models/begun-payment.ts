@@ -4,8 +4,8 @@ import { BEGUN_PAYMENT } from '@vesk-common/storage/storage-utils';
 const DAY = 24 * 60 * 60_000;
 
 /**
- * The tab has its own record, because another tab may be paying another invoice. The record of the device is for a phone
- * that closes the app while the customer pays.
+ * A begun payment is stored in the tab, because another tab may be paying another invoice. It is also stored on the
+ * device, because a phone may close the app while the customer pays.
  */
 const STORAGES = [tabStorage, deviceStorage];
 

@@ -115,7 +115,7 @@ export class FattureService {
     return (
       this.authHttp
         .post<VeskResponse<CheckoutRedirect> | null>($api`payment/invoice-checkout`, body, { verbatim: true })
-        // The server may have charged the stored card.
+        // The invoice may be paid now, because the server may have charged the stored card.
         .pipe(finalize(() => this.authHttp.apollo.forget()))
     );
   }

@@ -100,7 +100,7 @@ export function asMisure<T extends object>(): (given: LoadedInput<T>) => LoadedV
   return (given) => follow(isObservable(given) ? given.pipe(map(orNone)) : orNone(given));
 }
 
-/** A transform for the input of the types of time bands. Null means none. */
+/** A transform for the input of the types of time bands. Null means that there are no types. */
 export function asTipiFasce() {
   const follow = toLoadedValue<readonly TipoFascia[]>();
   return (given: LoadedInput<readonly TipoFascia[]>) => follow(given ?? []);

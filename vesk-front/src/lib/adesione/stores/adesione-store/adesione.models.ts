@@ -18,7 +18,7 @@ export interface AdesioneState {
   /** The contract as the server last had it. Null before the first save. */
   saved: ContrattoAdesione | null;
   extraModel: AdesioneExtraModel;
-  /** What the server knows of supplies that the customer takes over, by their codes. */
+  /** The server's data about supplies that the customer takes over, by POD or PDR. */
   transferData: Readonly<Record<string, ContrattoAdesione>>;
   validation: AdesioneValidationState | null;
   recovery: AdesioneRecoveryState | null;

@@ -66,7 +66,7 @@ export class DettaglioAnagraficaComponent {
   private readonly idAnagrafica = inject(Store).selectSignal(getIdAnagrafica);
   private readonly hasExtraFields$ = inject(ModuliService).hasModulo(MODULES.extraFields);
 
-  /** Asked for again until the server answers. After a refusal, the record is shown without them. */
+  /** A call without an answer is repeated. If the server refuses, the record is shown without extra fields. */
   private readonly extraFields = toSignal(
     this.hasExtraFields$.pipe(
       switchMap((on) => (on ? this.aid.getConfigurations(ENTITY) : of([]))),

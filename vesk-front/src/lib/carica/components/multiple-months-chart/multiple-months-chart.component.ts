@@ -7,7 +7,7 @@ import { Sede } from '@vesk-front/sede/models/sede';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { ConsumoCarica, ReportConsumiCarica } from '../../models/consumo-carica';
 
-/** Null without a value, because Highcharts would keep the last column for NaN. */
+/** Gives null for a missing value, because Highcharts keeps the previous column for NaN. */
 const rounded = (value?: number | null) => (typeof value === 'number' ? Math.round(value * 100) / 100 : null);
 const sum = (months: readonly ConsumoCarica[], read: (month: ConsumoCarica) => number) =>
   months.reduce((total, month) => total + (read(month) ?? 0), 0);

@@ -85,7 +85,7 @@ export function datiCatastaliForm(form: QorFormBuilder, settings: DatiCatastaliS
     }
     return form.input(null, label, {
       ...options,
-      // Stored texts are checked too.
+      // Not the option `maxLength`, because it checks only typed texts.
       validators: field.maxLength ? Validators.maxLength(field.maxLength) : null,
       // Code and name of the town are checked again together, because either may have been wrong.
       ...(TOWN.includes(name) && {

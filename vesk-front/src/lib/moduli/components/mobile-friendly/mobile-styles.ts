@@ -1,4 +1,5 @@
-// No build step converts these styles, and browsers before Safari 17.2 and Chrome 120 drop nested rules.
+// These styles have no nested rules, because browsers before Safari 17.2 and Chrome 120 drop such rules. No build step
+// converts them here.
 
 const DIALOG = '.cdk-overlay-pane:is(.dalo-dialog, .dalo-full-width-dialog)';
 

@@ -47,7 +47,7 @@ export function requestForm(
     request: builder.group({
       motivoReclamo: builder.input(motivoReclamo, 'Oggetto', {
         required: true,
-        // Stored subjects are checked too.
+        // Not the option `maxLength`, because it checks only typed texts.
         validators: Validators.maxLength(LONGEST_SUBJECT),
         hidden: Boolean(oggettoHidden),
         readonly: oggettoReadonly || undefined,

@@ -83,7 +83,7 @@ export const buildStringFieldControlOptions = ((fieldSettings, settings, injecto
     ...fieldSettings.input,
     validators: [
       ...options.validators,
-      // Stored texts are checked too.
+      // Not the option `maxLength`, because it checks only typed texts.
       ...(maxLength ? [Validators.maxLength(maxLength)] : []),
       ...(minLength ? [Validators.minLength(minLength)] : []),
     ],

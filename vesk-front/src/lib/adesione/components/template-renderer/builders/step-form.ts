@@ -87,7 +87,10 @@ function getCustomSettings({ type, id }: CustomLayoutElement, template: Contract
   return type === 'divider' ? undefined : template[`${type}s`]?.[id];
 }
 
-/** Called before the rules of the form start, because they reset the fields that they hide. */
+/**
+ * Writes a value of the contract into its field. Call this before the rules of the form start, because they reset hidden
+ * fields.
+ */
 function fill(control: AbstractControl, value: unknown): void {
   if (value !== undefined) {
     control.patchValue(control instanceof QorFormControl ? control.fromStored(value) : value);

@@ -97,8 +97,8 @@ export function findContatto(client: ApiHttpClient, id: string): Observable<Cont
 }
 
 /**
- * Emits whether the account's holder is a person or a company. For a known contact in a sent request, the stored values
- * tell that.
+ * Emits whether the account's holder is a person or a company. In a sent request with a known contact, the stored
+ * values decide.
  */
 export function followHolderKind(
   control: AbstractControl,
