@@ -11,6 +11,15 @@ describe('dates on their way to the server and back', () => {
     expect(picked.from).toBeInstanceOf(Date);
   });
 
+  it('writes the dates in objects of a class, too', () => {
+    class Period {
+      from = new Date(2026, 2, 5);
+    }
+    expect(jsonPrepareDates({ period: new Period() }, 'datetime')).toEqual({
+      period: { from: '2026-03-05T00:00:00' },
+    });
+  });
+
   it('reads only texts that are wholly a date-time, and keeps their clock time', () => {
     const reply = Object.freeze({
       due: '2026-03-05T00:00:00.000+01:00',

@@ -1,3 +1,4 @@
+import { HttpParams } from '@angular/common/http';
 import { fromDateTimeText, isDateTimeText, toDateTimeText } from '../dates/date-text';
 
 /** How dates are converted: "datetime" writes local date-time texts and reads them back as dates. */
@@ -20,7 +21,7 @@ function convert(value: unknown, leaf: (value: unknown) => unknown): unknown {
   if (Array.isArray(value)) {
     return value.map((item) => convert(item, leaf));
   }
-  if (!isPlainRecord(value)) {
+  if (!isRecord(value)) {
     return leaf(value);
   }
   const copy = { ...value };
@@ -33,10 +34,7 @@ function convert(value: unknown, leaf: (value: unknown) => unknown): unknown {
   return copy;
 }
 
-function isPlainRecord(value: unknown): value is Record<string, unknown> {
-  if (typeof value !== 'object' || value === null) {
-    return false;
-  }
-  const prototype = Object.getPrototypeOf(value);
-  return prototype === Object.prototype || prototype === null;
+/** Records and objects of classes, but not dates, files, forms and parameters. */
+function isRecord(value: unknown): value is Record<string, unknown> {
+  return Object.prototype.toString.call(value) === '[object Object]' && !(value instanceof HttpParams);
 }
