@@ -1,6 +1,6 @@
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, map, switchMap } from 'rxjs';
 import { appConfigFactory } from '@vesk-common/app.config';
 import { isUnreachable } from '@vesk-common/http/http-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
@@ -75,6 +75,17 @@ describe('GraphQL queries', () => {
     const last = bills();
     (await nextRequest()).flush([REPLY]);
     expect(await last).toHaveLength(1);
+  });
+
+  it('ask again when the answer of an equal one makes the caller ask', async () => {
+    const options = { fetchPolicy: 'network-only' } as const;
+    const ask = () => client.query(QUERY, null, (data: Bills) => data.fatture.length, options);
+    const counts = firstValueFrom(
+      ask().pipe(switchMap((first) => ask().pipe(map((second) => [first, second])))),
+    );
+    (await nextRequest()).flush([REPLY]);
+    (await nextRequest()).flush([{ data: { fatture: [] } }]);
+    expect(await counts).toEqual([1, 0]);
   });
 
   it('cache their answers unchanged, and return copies', async () => {

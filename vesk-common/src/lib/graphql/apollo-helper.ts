@@ -98,6 +98,8 @@ export class ApolloHelper {
     const answer: Observable<GraphQLResult> = this.post(document, variables).pipe(
       tap({
         next: (result) => {
+          // Removed before its subscribers get the answer, because they may start an equal query then.
+          this.running.delete(call);
           if (fetchPolicy !== 'no-cache') {
             this.answers.set(key, { version, receivedAt: Date.now(), result });
           }
