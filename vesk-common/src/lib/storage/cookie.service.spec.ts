@@ -35,6 +35,15 @@ describe('cookies', () => {
     expect(page.cookie).toBe('x=;path=/;expires=Thu, 01 Jan 1970 00:00:00 GMT');
   });
 
+  it('has no cookies in a sandboxed frame', () => {
+    const refuse = () => {
+      throw new DOMException('The document is sandboxed', 'SecurityError');
+    };
+    Object.defineProperty(page, 'cookie', { get: refuse, set: refuse });
+    cookies.put('x', 1);
+    expect(cookies.get('x')).toBeUndefined();
+  });
+
   it('reads them, the one of the most specific path first', () => {
     page.cookie = 'n=1; n=2; =lost; alone; a%20b=c%3Bd; bad=%E0%A4; eq=a=b; empty=; o=%7B%22id%22%3A3%7D';
     expect(cookies.getAll()).toEqual({

@@ -8,13 +8,22 @@ export class CookieService {
   private readonly document = inject(DOCUMENT);
   private readonly defaults = new CookieOptions({ path: '/' });
 
+  /** Empty in a sandboxed frame, where the browser refuses cookies with an error. */
   get cookieString(): string {
-    return this.document.cookie || '';
+    try {
+      return this.document.cookie || '';
+    } catch {
+      return '';
+    }
   }
 
-  /** Adds, replaces or deletes the one cookie that the text describes. */
+  /** Adds, replaces or deletes the one cookie that the text describes. Does nothing in a sandboxed frame. */
   set cookieString(cookie: string) {
-    this.document.cookie = cookie;
+    try {
+      this.document.cookie = cookie;
+    } catch {
+      // No screen depends on a cookie.
+    }
   }
 
   get(key: string): string | undefined {
