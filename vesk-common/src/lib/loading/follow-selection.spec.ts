@@ -84,6 +84,17 @@ it.each<[string, Observable<object | null>, boolean]>([
   expect([record.value(), record.isLoading(), record.hasFailed()]).toEqual([undefined, false, hasFailed]);
 });
 
+it('keeps the record when the id 0 is selected', async () => {
+  const id = signal(12);
+  const record = TestBed.runInInjectionContext(() => followRecord(id, (idbanca) => of({ idbanca })));
+  for (const selected of [12, 0]) {
+    id.set(selected);
+    TestBed.tick();
+    await Promise.resolve();
+    expect(record.value()).toEqual({ idbanca: 12 });
+  }
+});
+
 it('treats a stream as loading while it gives no value', async () => {
   const replies = new Subject<string[] | undefined>();
   const followed = TestBed.runInInjectionContext(() => toLoadedValue<string[]>())(replies);

@@ -65,8 +65,8 @@ export function followSelection<S, T extends NonNullable<unknown>>(
 const GONE = 404;
 
 /**
- * Like `followSelection`, for one record. If the server no longer has it, that isn't a failure, and the value is
- * undefined.
+ * Like `followSelection`, for one record. The id 0 selects nothing. If the server no longer has the record, that isn't a
+ * failure, and the value is undefined.
  */
 export function followRecord<S, T extends object>(
   selection: () => S | null | undefined,
@@ -74,7 +74,7 @@ export function followRecord<S, T extends object>(
   reloadPolicy?: ReloadPolicy,
 ): LoadedValue<T> {
   const found = followSelection(
-    selection,
+    () => selection() || undefined,
     (selected) =>
       load(selected).pipe(
         map((record) => [record]),
