@@ -46,13 +46,13 @@ export const VALUES = {
   energy: numberFormat(),
   /** Coefficients and indices, with up to six decimals. */
   factor: numberFormat('1.0-6'),
+  /** Numbers as the server gives them, with all decimals. */
+  exact: numberFormat('1.0-20'),
   /** Card numbers, and the gateway's tokens for them: only the last four characters are shown. */
   card: { transform: (value) => (value ? `•••• ${String(value).slice(-4)}` : null) },
 } satisfies Record<string, VeskFormatter>;
 
 export type ValueKind = keyof typeof VALUES;
-
-const withAllDecimals = numberFormat('1.0-20');
 
 /** The text of a value without a format. Whole numbers stay as they are, because they may be codes. */
 export function plainText(value: unknown): string {
@@ -60,5 +60,5 @@ export function plainText(value: unknown): string {
     return VALUES.date.transform(value) ?? '';
   }
   const isFraction = typeof value === 'number' && !Number.isInteger(value);
-  return (isFraction ? withAllDecimals.transform(value) : String(value ?? '')) ?? '';
+  return (isFraction ? VALUES.exact.transform(value) : String(value ?? '')) ?? '';
 }
