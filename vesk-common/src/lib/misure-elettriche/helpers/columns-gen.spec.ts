@@ -17,6 +17,8 @@ it('makes columns for the 25 hours of the longest day, or for their quarters', (
   ]);
   expect(names(tblSrcQ()[5])).toBe('V_0115,V_0115,01:15,misura');
 
+  expect(cellText({ ...tblSrcHH()[0], id: 'V_00' }, { V_00: 1040.12345 })).toBe('1.040,12345');
+
   const views = { largeView: 1, mediumView: 1, smallView: 2, xsmallView: 0 };
   const base = { fieldRef: 'misure_orarie', label: 'Ore', uid: 7, ...views };
   expect(ends(tblCfgHH(base))).toEqual([
@@ -66,5 +68,6 @@ it("replaces the screen's placeholder by a column for each time band with a name
     ['', '', ''],
   ]);
   expect(sortValue(columns[1], { att: [100, 60.5] })).toBe(60.5);
+  expect(columns[1].pipe?.transform([100, 60.5])).toBe('60,5');
   expect(tblSrcTipoFascia(active, ['Totale'])).toEqual([]);
 });

@@ -23,7 +23,7 @@ const quarters = Array.from({ length: HOURS * 4 }, (_, quarter) => {
 type Slots = typeof hours;
 
 const sourceColumns = (slots: Slots): TableSourceColumn[] =>
-  slots.map((slot) => ({ ...slot, prop: slot.fieldRef, pipe: VALUES.energy, groupId: 'misura' }));
+  slots.map((slot) => ({ ...slot, prop: slot.fieldRef, pipe: VALUES.exact, groupId: 'misura' }));
 
 const columnConfigs = (slots: Slots, base: ColumnConfig): ColumnConfig[] =>
   slots.map(({ fieldRef }, index) => {
@@ -47,7 +47,10 @@ export function tblSrcTipoFascia(base: TableSourceColumn, names: readonly BandNa
     fieldRef: bandRef(base, band),
     label: `${names[band]} (${unit})`,
     entry: band,
-    pipe: VALUES.energy,
+    // Tables give the entry, and pages that call the format themselves give the whole array.
+    pipe: {
+      transform: (value) => VALUES.energy.transform(Array.isArray(value) ? value[band] : value),
+    },
   }));
 }
 
