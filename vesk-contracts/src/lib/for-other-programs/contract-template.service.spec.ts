@@ -61,6 +61,14 @@ describe('ContractTemplateService', () => {
     });
   });
 
+  it('starts a template also while the modules could not be loaded', () => {
+    moduli$.next(null);
+    designer.initTemplateData(HEADER);
+    expect(layoutNames()).toEqual([[], [], []]);
+    moduli$.next({ 'fen-hvc-x-024': true });
+    expect(template()?.settings['Pagamento']).toEqual({ CartaDiCredito: { used: false }, Carica: CHARGE });
+  });
+
   it('removes fields that the template may not use from its layout and settings', () => {
     const { step, section, row, field, upload } = layoutElementFactories;
     const pdr = () => field({ entity: 'GAS', field: 'Pdr' });

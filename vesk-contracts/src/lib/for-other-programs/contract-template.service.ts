@@ -240,14 +240,16 @@ export class ContractTemplateService {
   /** Updates the template whenever the modules change, until another template or header is set. */
   private followModules(moduli$: Observable<ModuliKeys | null>, header: ContractTemplateHeader | null): void {
     this.moduleChanges.unsubscribe();
-    // The modules are null after a failed load. The template keeps its fields then, because their modules may be on.
-    this.moduleChanges = moduli$.pipe(filter((moduli) => moduli !== null)).subscribe({
+    // The modules are null after a failed load. A template that has fields keeps them then, because their modules may be
+    // on.
+    const canUpdate = (moduli: ModuliKeys | null) => moduli !== null || !this.state$.snapshot?.settings;
+    this.moduleChanges = moduli$.pipe(filter(canUpdate)).subscribe({
       next: (moduli) => this.updateAllowedFields(moduli, header),
       error: (failure) => console.error('the contract template was not loaded', failure),
     });
   }
 
-  private updateAllowedFields(moduli: ModuliKeys, headerFilters: ContractTemplateHeader | null): void {
+  private updateAllowedFields(moduli: ModuliKeys | null, headerFilters: ContractTemplateHeader | null): void {
     const template = structuredClone(this.state$.snapshot) ?? ({} as ContractTemplateModel);
     const header = headerFilters ?? template.header;
     const deleted: Path[] = [];
