@@ -38,7 +38,7 @@ import { isMonthRange } from './month-range';
           [sedi]="sedi()"
           [columns]="columns()"
           [initialSelected]="chosen()"
-          (onSubmit)="chosen.set($event)"
+          (onSubmit)="choose($event)"
         />
       }
     </zel-filter-panel>
@@ -60,9 +60,19 @@ export class ConsumiFiltersComponent {
   protected readonly isOpen = signal(false);
   protected readonly dataDal = linkedSignal(() => this.initConsumiFilters()?.dataDal ?? null);
   protected readonly dataAl = linkedSignal(() => this.initConsumiFilters()?.dataAl ?? null);
-  protected readonly chosen = linkedSignal<readonly SedeRow[]>(() =>
-    this.sitesOf(this.initConsumiFilters()?.idSedi ?? []),
-  );
+  private readonly chosenIds = linkedSignal<readonly number[]>(() => this.initConsumiFilters()?.idSedi ?? []);
+  protected readonly chosen = computed(() => this.sitesOf(this.chosenIds()));
+  /** The chosen sites. If the page gives no list for the selected supply, its initial filters name them. */
+  private readonly selection = computed(() => {
+    const initial = this.initConsumiFilters();
+    if (initial && this.isFornituraSelected() && !this.sedi()) {
+      return { idSedi: initial.idSedi, idAnagrafica: initial.idAnagrafica };
+    }
+    return {
+      idSedi: this.chosen().map(({ idsede }) => idsede),
+      idAnagrafica: this.chosen().map(({ idanagrafica }) => idanagrafica),
+    };
+  });
   protected readonly columns = computed(() =>
     siteColumns(
       { prop: 'podpdr', name: this.isEnergia() ? 'POD' : 'PDR' },
@@ -71,7 +81,7 @@ export class ConsumiFiltersComponent {
   );
 
   protected readonly isValid = computed(
-    () => this.chosen().length > 0 && isMonthRange(this.dataDal(), this.dataAl()),
+    () => this.selection().idSedi.length > 0 && isMonthRange(this.dataDal(), this.dataAl()),
   );
   /** The filters that the description names: the applied ones, until the customer makes them invalid. */
   private readonly named = linkedSignal<
@@ -92,20 +102,19 @@ export class ConsumiFiltersComponent {
     const [from, to] = [filters.dataDal, filters.dataAl].map((day) =>
       formatDate(day, 'MM/yyyy', this.locale),
     );
-    return `dal ${from} al ${to} per ${nameSites(this.sitesOf(filters.idSedi))}`;
+    return [`dal ${from} al ${to}`, nameSites(this.sitesOf(filters.idSedi))].filter(Boolean).join(' per ');
   });
 
+  protected choose(sites: readonly SedeRow[]): void {
+    this.chosenIds.set(sites.map(({ idsede }) => idsede));
+  }
+
   protected onFiltersApply(): void {
-    const [dataDal, dataAl, chosen] = [this.dataDal(), this.dataAl(), this.chosen()];
+    const [dataDal, dataAl] = [this.dataDal(), this.dataAl()];
     if (!this.isValid() || !dataDal || !dataAl) {
       return;
     }
-    const filters = {
-      dataDal,
-      dataAl,
-      idSedi: chosen.map(({ idsede }) => idsede),
-      idAnagrafica: chosen.map(({ idanagrafica }) => idanagrafica),
-    };
+    const filters = { dataDal, dataAl, ...this.selection() };
     this.isOpen.set(false);
     this.applied.set(filters);
     this.filtersApply.emit(filters);
@@ -117,9 +126,10 @@ export class ConsumiFiltersComponent {
   }
 }
 
+/** Empty without sites. */
 function nameSites(sites: readonly SedeRow[]): string {
   const [first, ...others] = sites;
-  return first && !others.length
-    ? [first.podpdr && `(${first.podpdr})`, first.indirizzoFull].filter(Boolean).join(' ')
-    : `${sites.length} sedi selezionate`;
+  return others.length
+    ? `${sites.length} sedi selezionate`
+    : [first?.podpdr && `(${first.podpdr})`, first?.indirizzoFull].filter(Boolean).join(' ');
 }
