@@ -11,7 +11,7 @@ import { SedeRow } from '@vesk-front/sede/models/sede';
 import { toSedeItem } from '@vesk-front/sede/models/sede-item';
 import { SediService } from '@vesk-front/sede/services/sedi.service';
 import { getFornitura } from '../../../front-store-state';
-import { DatiCatastaliFieldsConfig, datiCatastali } from '../../models/dati-catastali';
+import { DatiCatastaliFieldsConfig, DatoCatastale, datiCatastali } from '../../models/dati-catastali';
 import {
   DECLARATION_STATE,
   DichiarazioneCatastaleSaveBody,
@@ -33,6 +33,7 @@ const VALIDO_AL = '31/12/2050';
 /** The sites that can be declared now, the chosen one, and the form with its declaration. */
 export class DeclarationModel {
   form!: FormDatiCatastali;
+  private fieldsConfig: DatiCatastaliFieldsConfig = {};
 
   private readonly builder = inject(QorFormBuilder);
   private readonly lookups = inject(LookupService);
@@ -80,6 +81,7 @@ export class DeclarationModel {
   }
 
   open(fieldsConfig: DatiCatastaliFieldsConfig): void {
+    this.fieldsConfig = fieldsConfig;
     this.form = datiCatastaliForm(this.builder, {
       fieldsConfig,
       sedi: this.sedi$,
@@ -137,8 +139,13 @@ export class DeclarationModel {
   }
 
   private valuesOf(sede?: SedeRow): DeclarationDraft {
-    const values = this.dichiarazione() ?? (sede && this.unsent.read(sede.idsede));
-    return Object.fromEntries(datiCatastali.map(([name]) => [name, values?.[name] ?? null]));
+    const dichiarazione = this.dichiarazione();
+    const values = dichiarazione ?? (sede && this.unsent.read(sede.idsede));
+    // Another page that shows more fields may have stored the draft.
+    const isTaken = (name: DatoCatastale) => dichiarazione || this.fieldsConfig[name]?.visible;
+    return Object.fromEntries(
+      datiCatastali.map(([name]) => [name, isTaken(name) ? (values?.[name] ?? null) : null]),
+    );
   }
 
   private keepDraft(): void {

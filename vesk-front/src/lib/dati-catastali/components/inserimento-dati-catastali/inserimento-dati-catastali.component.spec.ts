@@ -160,6 +160,18 @@ describe('the form of a cadastral declaration', () => {
     expect(input('Foglio').value).toBe('');
   });
 
+  it('sends nothing that was typed into a field which only another page shows', async () => {
+    configure();
+    choose(1);
+    await open({ ...fieldsConfig, piano: shown });
+    await type('Piano', '2');
+    await type('Foglio', '128');
+    fixture.destroy();
+    await open();
+    await press('Crea dichiarazione catastale');
+    expect(post.mock.lastCall?.[1]).toMatchObject({ Foglio: '128', Piano: null });
+  });
+
   it('refuses a text that is too long also after the form was opened again', async () => {
     configure();
     choose(1);
