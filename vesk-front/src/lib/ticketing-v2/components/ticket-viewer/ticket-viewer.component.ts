@@ -45,7 +45,7 @@ export class TicketViewerComponent {
   private readonly idReclamo = this.store.selectSignal(TicketingStore.$localIdReclamo$);
 
   protected readonly ticket = followRecord(
-    () => this.idReclamo() || null,
+    this.idReclamo,
     (idReclamo) => this.tickets.get(null, this.idAnagrafica, idReclamo),
     'on request',
   );

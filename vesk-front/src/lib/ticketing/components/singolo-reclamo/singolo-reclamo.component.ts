@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
@@ -42,9 +42,5 @@ export class SingoloReclamoComponent {
     },
   );
 
-  private readonly answer = followRecord(
-    computed(() => this.idReclamo() || undefined),
-    (id) => this.reclami.getReclamo(id),
-    'on request',
-  );
+  private readonly answer = followRecord(this.idReclamo, (id) => this.reclami.getReclamo(id), 'on request');
 }
