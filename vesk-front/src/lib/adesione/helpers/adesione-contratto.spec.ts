@@ -2,14 +2,14 @@ import { AdesioneConfig, AdesioneSaveModel } from '@vesk-common/adesione/models/
 import { FIELDS_SETTINGS } from '../const/fields-settings';
 import { GetAdesioneContratto, modelOf } from './adesione-contratto';
 
-it.each([[[1, 2]], [[]], [null]])('the contact channels %o are the same after a save', (channels) => {
+it.each([[[1, 2]], [[]]])('the contact channels %o are the same after a save', (channels) => {
   const model = { ContattoLegale: { Nome: 'Ada', CanaliContatto: channels }, EE: { Pod: 'IT1' } };
   const saved = GetAdesioneContratto(model, {
     adesione: { idAdesione: 4 },
   } as AdesioneConfig) as AdesioneSaveModel['Contratto'];
   expect(saved).toMatchObject({
     IdAdesione: 4,
-    ContattoLegale: { CanaliContatto: channels?.join(',') ?? null },
+    ContattoLegale: { CanaliContatto: channels.join(',') },
   });
   expect(modelOf({ IdStage: 1, Token: 't', Contratto: saved })).toEqual(model);
 });

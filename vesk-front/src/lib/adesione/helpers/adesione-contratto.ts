@@ -45,10 +45,10 @@ function withSmallNames(record: object): Record<string, unknown> {
     SMALL_NAMES[name] ?? name,
     value?.constructor === Object ? withSmallNames(value) : value,
   ]);
-  return Object.fromEntries(renamed);
+  return Object.fromEntries(renamed.filter(([, value]) => value !== null));
 }
 
-/** Reads a contract from the server. */
+/** Reads a contract from the server. Null means that the server has no value, so the form may use its default value. */
 export function modelOf({ Contratto }: AdesioneSaveModel): ContrattoAdesione {
   const { IdAdesione, ...model } = withSmallNames(Contratto);
   void IdAdesione;

@@ -104,8 +104,19 @@ function offerOf(steps: Step[]) {
   return { adesione: { idAdesione: 4, token: 'a', adesioneProdotti: [{}] }, template };
 }
 
+/** The server names each field of the offer. Fields and entities without a value are null. */
+function withNulls(contract: ContrattoAdesione, { template }: ReturnType<typeof offerOf>) {
+  const unset = Object.entries(template.settings).map(([entity, fields]) => [
+    entity,
+    contract[entity]
+      ? { ...Object.fromEntries(Object.keys(fields!).map((field) => [field, null])), ...contract[entity] }
+      : null,
+  ]);
+  return { ...contract, ...Object.fromEntries(unset) };
+}
+
 describe('a contract in which the customer changed choices', () => {
-  let offer: object;
+  let offer: ReturnType<typeof offerOf>;
   let saved: ContrattoAdesione;
   let fixture: ComponentFixture<AdesioneOrchestratorComponent>;
 
@@ -115,7 +126,7 @@ describe('a contract in which the customer changed choices', () => {
     }
     if (/contratto(\/9)?(\?|$)/.test(urlWithParams)) {
       saved = method === 'POST' ? JSON.parse(JSON.stringify(body)) : saved;
-      return { IdStage: 9, Token: 't', Contratto: saved };
+      return { IdStage: 9, Token: 't', Contratto: withNulls(saved, offer) };
     }
     const [call, reply] = SERVER.find(([call]) => call.test(urlWithParams)) ?? [/.*/, () => []];
     return reply(call.exec(urlWithParams)!);
@@ -239,6 +250,13 @@ describe('a contract in which the customer changed choices', () => {
       [...found, 'Indietro', switchOver, 'Avanti', 'Avanti'],
       [switchOver, 'Avanti', holder, pod, 'Avanti'],
       { EE: { Pod: POD, EnergiaAnno: null }, CoincidenzaSedi: { pdp1: 'LEG' } },
+    ],
+    [
+      'electricity',
+      'takes over a supply after all',
+      [switchOver, 'Avanti', 'Indietro', takeOver, 'Avanti', holder, pod, 'wait', 'Avanti'],
+      [...found, 'Avanti'],
+      { EE: { Pod: POD }, CoincidenzaSedi: { pdp1: 'X' }, SedeFornitura: garibaldi },
     ],
     [
       'electricity, then its address',

@@ -154,7 +154,12 @@ describe('a step of an enrollment', () => {
         'Anagrafica.PrivacyContratto': { defaultValue: false },
         'Anagrafica.PrivacyCommerciale': { defaultValue: false },
       }),
-      { EE: { EnergiaAnno: 2700 }, Custom: { taglia: '50' }, Anagrafica: null },
+      {
+        EE: { EnergiaAnno: 2700 },
+        Custom: { taglia: '50' },
+        CoincidenzaSedi: { FAT: null },
+        Anagrafica: null,
+      },
     );
     expect(model()).toEqual({
       Custom: { taglia: '50' },
@@ -407,7 +412,7 @@ describe('a step of an enrollment', () => {
   it('shows the optional items in the order of the offer', () => {
     const offer = offerOf({ 'VociOpzionali.VociEE': {} });
     const vociEE = [62, 61].map((id) => ({ idProdottiVoceCnt: id, descrizione: `Voce ${id}`, valore: id }));
-    begin({ ...offer, vociProdotto: { vociEE } });
+    begin({ ...offer, vociProdotto: { vociEE } }, { VociOpzionali: { VociEE: null } });
     fixture.detectChanges();
     expect((fixture.nativeElement as HTMLElement).textContent).toMatch(/Voce 62.*Voce 61/);
   });
