@@ -26,10 +26,20 @@ function capitalised(part: unknown, isDictionary = false): unknown {
   );
 }
 
+/** The contract with all entities and fields of its offer. Those that are unset are null. */
+function withNulls(contract: Stage['Contratto'] & Record<string, unknown>) {
+  const { settings } = offerWith(contract.IdAdesione).template;
+  const parts = [...Object.keys(settings), ...DICTIONARIES].map((name) => {
+    const unset = Object.keys(settings[name] ?? {}).map((field) => [field, null]);
+    return [name, contract[name] ? { ...Object.fromEntries(unset), ...contract[name] } : null];
+  });
+  return { ...contract, ...Object.fromEntries(parts) };
+}
+
 const reply = ({ IdStage, Token, Contratto }: Stage) => ({
   IdStage,
   Token,
-  Contratto: capitalised(Contratto),
+  Contratto: capitalised(withNulls(Contratto)),
 });
 
 function importContract(stage: Stage): void {
