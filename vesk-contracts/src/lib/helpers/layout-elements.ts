@@ -49,6 +49,9 @@ export const layoutElementFactories = {
   offerSummary: custom('offerSummary'),
 };
 
+export const elementsOf = ({ children }: StepLayoutElement) =>
+  children.flatMap((section) => section.children.flatMap((row) => row.children));
+
 export function isFieldElement(element: Typed): element is FieldReference {
   return !element.type || element.type === 'field';
 }

@@ -171,6 +171,21 @@ describe('a step of an enrollment', () => {
     });
   });
 
+  it('keeps values of the contract in fields that show because of a default value', () => {
+    const contract = { AidRighe: { CodicePromozionale: 'ESTATE' }, SedeFatturazione: { Civico: '12' } };
+    begin(
+      offerOf({
+        'AidRighe.CodicePromozionale': { hiddenExpressionFormula: `Info.Operazione != '${Switch}'` },
+        'SedeFatturazione.Civico': {},
+        'Info.Operazione': { optionsOverride: choices, defaultValue: Switch },
+        'CoincidenzaSedi.FAT': { defaultValue: 'X' },
+      }),
+      contract,
+    );
+    vi.advanceTimersByTime(100);
+    expect(model()).toMatchObject(contract);
+  });
+
   it.each<[string, FieldTemplateSettings, unknown, object | null]>([
     ['EE.EnergiaAnno', {}, 1.5, { number: { integer: true } }],
     ['EE.EnergiaAnno', { allowDecimal: true, maxDecimal: 2 }, 1.23, null],
@@ -467,10 +482,10 @@ describe('a step of an enrollment', () => {
         ? answer
         : of([1, 2].map((idtipoPagamento) => ({ idtipoPagamento }))),
     );
-    const offer = offerOf({ 'Pagamento.IdTipoPagamento': {}, 'Pagamento.CodiceIBAN': {} });
+    const offer = offerOf({ 'Pagamento.IdTipoPagamento': { defaultValue: 1 }, 'Pagamento.CodiceIBAN': {} });
     offer.template.header.utility = ['GAS'];
     offer.adesione.adesioneProdotti = [{ idProdottoGAS: 8 }];
-    begin(offer, { Pagamento: { IdTipoPagamento: 1, CodiceIBAN: 'IT60' } });
+    begin(offer, { Pagamento: { CodiceIBAN: 'IT60' } });
     expect(labels()).toEqual(['Pagamento.IdTipoPagamento', 'Pagamento.CodiceIBAN']);
     answer.next([1, 2].map((idmetodo) => ({ idtipoPagamento: idmetodo, idmetodo })));
     expect(model()['Pagamento']).toEqual({ IdTipoPagamento: 1, CodiceIBAN: 'IT60' });

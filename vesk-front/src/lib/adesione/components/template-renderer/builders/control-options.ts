@@ -11,8 +11,7 @@ import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 import { NumberDecimalValidator, NumberIntegerValidator } from '@vesk-common/validators/number-validator';
 import { DateBound, FieldSettings } from '@vesk-contracts/models/field-settings';
 import { AdesioneState } from '../../../stores/adesione-store/adesione.models';
-import { selectStateFn } from '../../../stores/adesione-store/adesione.selectors';
-import { followFormula, followValues } from './follow-contract';
+import { followFormula, followValues, selectStateWithDefaults } from './follow-contract';
 
 /** The settings of a field that are the same for all templates. */
 export type ContractField = FieldSettings<AdesioneState>;
@@ -33,11 +32,13 @@ export function buildBooleanFieldControl(
 ): boolean | Observable<boolean> {
   const store = injector.get(Store);
   if (typeof rule === 'function') {
-    return store.select(selectStateFn(rule)).pipe(map(Boolean), distinctUntilChanged());
+    return store.select(selectStateWithDefaults).pipe(map(rule), map(Boolean), distinctUntilChanged());
   }
   if (typeof rule === 'object') {
     const ask = rule.remapFnFactory(injector);
-    return followValues(store, rule.selector).pipe(switchMap((values) => falseUntilKnown(ask(values))));
+    return followValues(store, rule.selector, selectStateWithDefaults).pipe(
+      switchMap((values) => falseUntilKnown(ask(values))),
+    );
   }
   return rule || ofTemplate || (formula !== undefined && followFormula(injector, formula));
 }

@@ -3,20 +3,39 @@ import { Store } from '@ngrx/store';
 import { Observable, concat, debounceTime, distinctUntilChanged, map, share, take } from 'rxjs';
 import { Expression } from '@vesk-common/expressions/parse';
 import { isFormulaTrue } from '@vesk-common/expressions/formula';
+import { elementsOf, isFieldLayoutElement } from '@vesk-contracts/helpers/layout-elements';
 import { Projection } from '@vesk-contracts/models/field-settings';
 import { AdesioneState } from '../../../stores/adesione-store/adesione.models';
-import { getStore, selectModelState } from '../../../stores/adesione-store/adesione.selectors';
+import { getStore, selectModelState, selectStateFn } from '../../../stores/adesione-store/adesione.selectors';
 
 /** How long the contract must stay unchanged before formulas are calculated again, in milliseconds. */
 const FORMULA_PAUSE = 100;
+
+/**
+ * The enrollment, with the default values of the step in the contract. The form copies them there only after its rules
+ * have started, and these would empty fields that the default values show.
+ */
+export const selectStateWithDefaults = selectStateFn((state): AdesioneState => {
+  const { config, ui } = state;
+  const step = config?.template.layout[ui.currentStepIdx ?? 0];
+  const model = { ...state.model };
+  for (const { entity, field } of step ? elementsOf(step).filter(isFieldLayoutElement) : []) {
+    const { defaultValue } = config?.template.settings[entity]?.[field] ?? {};
+    if (defaultValue && model[entity]?.[field] === undefined) {
+      model[entity] = { ...model[entity], [field]: defaultValue };
+    }
+  }
+  return { ...state, model };
+});
 
 /** Follows several values of the enrollment together, so that no emission mixes old and new ones. */
 export function followValues(
   store: Store,
   projections: Record<string, Projection<AdesioneState>>,
+  source = getStore,
 ): Observable<Record<string, unknown>> {
   const readers = Object.entries(projections);
-  return store.select(getStore).pipe(
+  return store.select(source).pipe(
     map((state) => Object.fromEntries(readers.map(([name, read]) => [name, read(state)]))),
     distinctUntilChanged((before, after) => readers.every(([name]) => before[name] === after[name])),
   );
@@ -25,7 +44,12 @@ export function followValues(
 /** All formulas share one pause. Otherwise each field that appears would delay the other formulas again. */
 @Injectable({ providedIn: 'root' })
 class ContractForFormulas {
-  readonly now$ = inject(Store).select(selectModelState).pipe(take(1));
+  readonly now$ = inject(Store)
+    .select(selectStateWithDefaults)
+    .pipe(
+      map(({ model }) => model),
+      take(1),
+    );
   readonly later$ = inject(Store).select(selectModelState).pipe(debounceTime(FORMULA_PAUSE), share());
 }
 

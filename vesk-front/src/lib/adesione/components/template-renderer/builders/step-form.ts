@@ -12,7 +12,7 @@ import {
   FieldLayoutElement,
   FieldTemplateSettings,
 } from '@vesk-common/adesione/models/contract-template';
-import { isFieldLayoutElement } from '@vesk-contracts/helpers/layout-elements';
+import { elementsOf, isFieldLayoutElement } from '@vesk-contracts/helpers/layout-elements';
 import { FIELDS_SETTINGS } from '../../../const/fields-settings';
 import { ContrattoAdesione } from '../../../stores/adesione-store/adesione.models';
 import { ContractField } from './control-options';
@@ -35,9 +35,7 @@ export function buildAdesioneForm(
   injector: Injector,
 ): QorFormGroup {
   const groups: Record<string, Controls> = {};
-  const elements = template.layout[stepIdx].children.flatMap(({ children }) =>
-    children.flatMap((row) => row.children),
-  );
+  const elements = elementsOf(template.layout[stepIdx]);
 
   function build(element: LayoutElement) {
     // If the settings are missing, the builders throw and the step is not shown.
