@@ -6,12 +6,14 @@ import { Observable, Subject, of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
 import { AdesioneConfig, ContractValidationsResult } from '@vesk-common/adesione/models/adesione';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
+import { layoutElementFactories as layout } from '@vesk-contracts/helpers/layout-elements';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { AdesioneStorageKey } from '../../models/storage-keys';
 import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
 import * as actions from '../../stores/adesione-store/adesione.actions';
 import { selectModelState, selectStepForm } from '../../stores/adesione-store/adesione.selectors';
 import { AdesioneStore } from '../../stores/adesione-store/adesione.store';
+import { writeDraft } from '../../utils/contract-draft';
 import { AdesioneOrchestratorComponent } from './adesione-orchestrator.component';
 
 const step = { type: 'step', children: [] };
@@ -19,6 +21,12 @@ const offer = {
   adesione: { idAdesione: 4, token: 'a', twinToken: 'b' },
   template: { header: { numeroStep: 2 }, layout: [step, step], settings: {} },
 } as unknown as AdesioneConfig;
+
+const userName = layout.row([layout.field({ entity: 'Utente', field: 'Username' })]);
+const withUserName = {
+  ...offer,
+  template: { ...offer.template, layout: [layout.step([layout.section([userName])])] },
+};
 
 const signedElsewhere = {
   ...offer,
@@ -181,6 +189,7 @@ describe('the enrollment widget', () => {
       expect(
         dispatchedOf(actions.SetExtraModel, actions.LoadConfig, actions.ContractRecoveryRequestSuccess),
       ).toEqual(done);
+      dispatch(new actions.LoadConfigSuccess(withUserName));
       expect(Boolean(model()['Utente'])).toBe(done.some((action) => !(action instanceof actions.LoadConfig)));
       if (done[0] === resumed) {
         const Utente = { Username: 'ann', Password: 'old', Ruolo: 'x' };
@@ -193,6 +202,14 @@ describe('the enrollment widget', () => {
       }
     },
   );
+
+  it('restores only values that the form of the offer shows', () => {
+    writeDraft({ token: 'a', typed: { Utente: { Username: 'ann' }, Pagamento: { CodiceIBAN: 'IT60' } } });
+    begin('?token=a');
+    dispatch(new actions.LoadConfigSuccess(withUserName));
+    const { Utente, Pagamento } = model();
+    expect([Utente, Pagamento]).toEqual([{ Username: 'ann' }, {}]);
+  });
 
   it('starts a new contract when the server refuses to load the draft', () => {
     const fixture = beginStep();

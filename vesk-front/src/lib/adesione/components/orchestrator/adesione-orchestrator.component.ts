@@ -13,7 +13,7 @@ import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { Observable, filter, map, of, switchMap, tap } from 'rxjs';
+import { Observable, filter, map, of, switchMap, take, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
@@ -29,6 +29,7 @@ import { AdesioneUrlParams } from '../../const/adesione-url-params';
 import { getStepConfig } from '../../const/step-config';
 import { contractFromAddress, partnerOf } from '../../helpers/contract-from-address';
 import { enteredSinceSave } from '../../helpers/entered-since-save';
+import { shownValues } from '../../helpers/without-offer';
 import { AdesioneStorageKey } from '../../models/storage-keys';
 import { ContractUploads } from '../../services/contract-uploads.service';
 import { ZelkErrorMessageService } from '../../services/zelk-error-message.service';
@@ -211,14 +212,19 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
   }
 
   private resume({ token, stage, step, typed }: ContractDraft): void {
-    this.store.dispatch(new actions.PrefillPropertiesFromUrl(typed));
     if (step === undefined) {
       if (stage) {
         this.store.dispatch(new actions.SetExtraModel(stage));
       }
+      // The customer may have typed these values for the twin offer, whose form has other fields.
+      const offer$ = this.store.select(selectConfigState).pipe(filter((offer) => offer !== null));
+      this.subscribe(offer$.pipe(take(1)), (offer) =>
+        this.store.dispatch(new actions.PrefillPropertiesFromUrl(shownValues(typed, offer))),
+      );
       this.store.dispatch(new actions.LoadConfig(token));
       return;
     }
+    this.store.dispatch(new actions.PrefillPropertiesFromUrl(typed));
     const refusals$ = this.actions.pipe(
       ofAction(actions.ContractRecoveryRequestError),
       filter(({ error }) => isRefusal(error)),

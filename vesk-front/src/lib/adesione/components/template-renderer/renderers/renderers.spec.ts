@@ -17,6 +17,7 @@ import { DownloadEnd, DownloadFileBaseService } from '@vesk-common/downloads/dow
 import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { answerUploads } from '@vesk-common/uploader/testing/answer-uploads';
+import { layoutElementFactories as layout } from '@vesk-contracts/helpers/layout-elements';
 import { GatewayResult } from '@vesk-front/fatturazione/models/gateway-result';
 import { AdesioneStorageKey } from '../../../models/storage-keys';
 import { ContractUploads, FileUploadConfig } from '../../../services/contract-uploads.service';
@@ -30,9 +31,10 @@ import { FileDownloadRenderer } from './file-download/file-download.renderer';
 import { FileUploadRenderer } from './file-upload/file-upload.renderer';
 import { OfferSummaryRenderer } from './offer-summary/offer-summary.renderer';
 
-const offer = (prodotto: Partial<AdesioneProdotto> = {}) =>
+const offer = (prodotto: Partial<AdesioneProdotto> = {}, template = {}) =>
   new actions.LoadConfigSuccess({
     adesione: { idAdesione: 4, token: 'casa', adesioneProdotti: [prodotto], twinToken: 'altra' },
+    template,
   } as unknown as AdesioneConfig);
 
 /** `whenStable` would wait for answers that the spec gives later. */
@@ -155,9 +157,26 @@ describe('the elements of a step that are no contract fields', () => {
     });
 
     it("opens the twin offer with the customer's entries and the other parameters of the address", async () => {
+      const settings = {
+        Utente: { Username: {}, Password: {} },
+        Pagamento: { Carica: { defaultValue: 50 }, IdPagamentoFrequenza: { hidden: true, defaultValue: 2 } },
+        VociOpzionali: { VociEE: {} },
+      };
+      const fields = Object.entries(settings).flatMap(([entity, ofEntity]) =>
+        Object.keys(ofEntity).map((field) => layout.field({ entity, field })),
+      );
+      dispatch(offer({}, { layout: [layout.step([layout.section([layout.row(fields)])])], settings }));
       dispatch(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
-      const Utente = { Username: 'anna', Password: 'secret' };
-      dispatch(new actions.ModelValuePatch({ Utente, VociOpzionali: { 5: true }, downloads: { id1: true } }));
+      dispatch(
+        new actions.ModelValuePatch({
+          Utente: { Username: 'anna', Password: 'secret' },
+          Pagamento: { Carica: 50, IdPagamentoFrequenza: 1, CartaDiCredito: 'T1' },
+          AidRighe: { CodicePromozionale: 'CASA' },
+          VociOpzionali: { VociEE: { 61: { opzionato: true } } },
+          Custom: { taglia: '50' },
+          downloads: { id1: true },
+        }),
+      );
       const { element } = await draw(OfferSummaryRenderer, { showSections: [ChangeAdesione] });
       element.querySelector('button')!.click();
       expect(page.replaceState).toHaveBeenCalledWith('https://shop/adesione?a=1&token=altra&b=x+y#top');
@@ -165,7 +184,11 @@ describe('the elements of a step that are no contract fields', () => {
       expect(JSON.parse(sessionStorage.getItem(`${AdesioneStorageKey.Draft}-altra`)!)).toEqual({
         token: 'altra',
         stage: { IdStage: 9, Token: 't' },
-        typed: { Utente: { Username: 'anna', Password: null } },
+        typed: {
+          Utente: { Username: 'anna', Password: null },
+          Pagamento: { CartaDiCredito: 'T1' },
+          Custom: { taglia: '50' },
+        },
       });
     });
   });

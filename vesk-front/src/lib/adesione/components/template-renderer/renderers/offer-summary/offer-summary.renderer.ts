@@ -139,7 +139,8 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
     const token = config?.adesione.twinToken;
     if (token) {
       const { IdStage, Token } = extraModel;
-      writeDraft({ token, stage: IdStage ? { IdStage, Token } : undefined, typed: withoutOffer(model) });
+      const stage = IdStage ? { IdStage, Token } : undefined;
+      writeDraft({ token, stage, typed: withoutOffer(model, config) });
       const address = new URL(this.page.href);
       address.searchParams.set('token', token);
       this.page.replaceState(address.href);
