@@ -12,8 +12,8 @@ import { getStore, selectModelState, selectStateFn } from '../../../stores/adesi
 const FORMULA_PAUSE = 100;
 
 /**
- * The enrollment, with the default values of the step in the contract. The form copies them there only after its rules
- * have started, and these would empty fields that the default values show.
+ * The enrollment with the default values of the step, for the rules of its fields. The rules start before the store has
+ * these values. Without them, the rules would empty fields that show because of a default value.
  */
 export const selectStateWithDefaults = selectStateFn((state): AdesioneState => {
   const { config, ui } = state;
