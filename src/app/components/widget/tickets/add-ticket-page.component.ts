@@ -21,7 +21,7 @@ import { TicketButtonComponent } from '@vesk-front/ticketing-v2/components/ticke
             <p>{{ config.description }}</p>
           }
           <zel-ticket-button
-            [idMotiviReclamoConfig]="config.idMotiviReclamoConfigNavigation.idMotiviReclamoConfig"
+            [idMotiviReclamoConfig]="config.idMotiviReclamoConfigNavigation?.idMotiviReclamoConfig"
             [oggettoDefault]="config.oggettoDefault"
             [descrizioneDefault]="config.descrizioneDefault"
             [links]="links()"

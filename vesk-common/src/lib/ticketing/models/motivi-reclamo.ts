@@ -112,7 +112,7 @@ export interface MotivoReclamoDefinition {
 export interface TicketWidgetConfig {
   description: string;
   buttonLabel?: string | null;
-  idMotiviReclamoConfigNavigation: { idMotiviReclamoConfig: number };
+  idMotiviReclamoConfigNavigation?: { idMotiviReclamoConfig: number } | null;
   oggettoDefault?: string | null;
   descrizioneDefault?: string | null;
   smsText?: string | null;
