@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { FormControl } from '@angular/forms';
 import { TestBed } from '@angular/core/testing';
 import { provideStore } from '@ngrx/store';
-import { Observable, firstValueFrom, of, throwError } from 'rxjs';
+import { Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { storeOpenForms } from '@vesk-common/storage/store-open-forms';
 import { ForcedTicketIdState } from './models/forced-ticket-id-state';
@@ -129,6 +129,20 @@ it('the next form of the same request begins with the unsent words', async () =>
   second.write('Buongiorno').request.leave();
   expect(new Form().field.value).toBe('');
   expect(new Form(DRAFT).field.value).toBe('Buongiorno');
+});
+
+it('a new form does not continue a request that is being sent, and offers its text again if that fails', async () => {
+  const first = new Form().write('Ciao');
+  const answer = new Subject<StoredRequest>();
+  first.answer = answer;
+  const end = first.request.send(false);
+  first.request.leave();
+  expect(new Form().field.value).toBe('');
+
+  await vi.waitFor(() => expect(answer.observed).toBe(true));
+  answer.error(new HttpErrorResponse({ status: 400 }));
+  expect(await end).toBe('notSent');
+  expect(new Form().field.value).toBe('Ciao');
 });
 
 it.each<[SendEnd, Observable<StoredRequest>]>([

@@ -19,7 +19,6 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   private readonly found = this.earlierContent ? undefined : this.findContent();
   private readonly content = this.earlierContent ?? this.found;
   private readonly closed$ = new Subject<void>();
-  private isSending = false;
   /** True until a new request is saved or sent: the next new form of this type continues it, under the same id. */
   private isNew = !this.opened;
   /** True if this request can't take the content any more: the next new form makes another request of it. */
@@ -90,9 +89,9 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
 
   /** Sends the request or saves it as a draft, also if the customer closes the form meanwhile. */
   async send(asDraft: boolean): Promise<SendEnd> {
-    this.isSending = true;
+    this.unsent.beingSent.add(this.recordName);
     const end = await new RequestSender(this, this.form).send(asDraft);
-    this.isSending = false;
+    this.unsent.beingSent.delete(this.recordName);
     if (end === 'sent') {
       this.forget();
       this.isNew = false;
@@ -114,7 +113,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
   leave(): void {
     this.closed$.next();
     this.keep();
-    if (!this.isSending) {
+    if (!this.unsent.beingSent.has(this.recordName)) {
       this.form.uploads?.endUploads();
     }
   }

@@ -38,6 +38,8 @@ interface UnsentRecord extends UnsentContent, RequestKey {
  */
 @Injectable({ providedIn: 'root' })
 export class UnsentRequests {
+  /** The names of the records whose requests are being sent. A new request doesn't begin with their content. */
+  readonly beingSent = new Set<string>();
   private readonly prefix = `${SLICE_PREFIX}${UNSENT_REQUESTS}${injectAuthor()}/`;
 
   constructor() {
@@ -53,7 +55,10 @@ export class UnsentRequests {
     return deviceStorage
       .keys(this.prefix)
       .flatMap((key) => deviceStorage.read<UnsentRecord>(key) ?? [])
-      .filter((record) => record.type === type && (id ? record.id === id : record.start === start))
+      .filter((record) => record.type === type)
+      .filter((record) =>
+        id ? record.id === id : record.start === start && !this.beingSent.has(record.name),
+      )
       .sort((one, other) => Number(other.keptAt) - Number(one.keptAt))
       .at(0);
   }
