@@ -78,7 +78,8 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
       this.unsent.keep(this.recordName, this.key, this.contentForNew());
     } else {
       this.unsent.keep(this.recordName, this.isNew ? this.key : { type: this.key.type }, {
-        values: this.form.values(),
+        // All values once a save was tried, because the next form compares them with the text of that save.
+        values: this.form.values(this.unconfirmed() !== undefined),
         documents: this.form.uploads?.unsentDocuments(),
         id: this.stored()?.reclamo.idreclamo ?? this.reservedId.value,
         mayBeStored: this.mayBeStored,
@@ -127,7 +128,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
 
   /** The content for another request, without the documents on the server: they belong to this request. */
   private contentForNew(): UnsentContent {
-    return { values: this.form.values(), documents: this.form.uploads?.unsentDocuments(false) };
+    return { values: this.form.values(false), documents: this.form.uploads?.unsentDocuments(false) };
   }
 
   private isWritten(): boolean {

@@ -94,6 +94,6 @@ export class RequestSender<Stored extends StoredRequest> {
   }
 
   private valuesAsText(): string {
-    return JSON.stringify(this.form.values());
+    return JSON.stringify(this.form.values(true));
   }
 }

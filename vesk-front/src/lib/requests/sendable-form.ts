@@ -20,8 +20,11 @@ export interface SendableForm<Stored extends StoredRequest = StoredRequest> {
   written(): readonly AbstractControl[];
   /** Emits with each change of the customer. */
   readonly changes$: Observable<unknown>;
-  /** The values of the form, without files. */
-  values(): object;
+  /**
+   * The values of the form, without files. A specialized form fills in some fields by itself: its values are included
+   * once the customer has changed one, and always if `isWhole` is true.
+   */
+  values(isWhole: boolean): object;
   /** Writes `values` of an earlier form into this one. */
   fill(values: object): void;
   /** Present if the request type asks for documents. Files that wait are uploaded when the request is sent. */

@@ -84,10 +84,9 @@ export class TicketInForm implements SendableForm<TicketInformations> {
     return [this.form];
   }
 
-  /** A specialized form fills in some fields by itself. Its values are stored once the customer has changed one. */
-  values(): Partial<TicketFormValue> {
+  values(isWhole: boolean): Partial<TicketFormValue> {
     const { specializedForm, ...values } = this.formValue();
-    return this.form.controls['specializedForm']?.dirty ? { ...values, specializedForm } : values;
+    return isWhole || this.form.controls['specializedForm']?.dirty ? { ...values, specializedForm } : values;
   }
 
   fill(values: object): void {

@@ -120,10 +120,10 @@ export class ReclamoFormModel implements SendableForm<ReclamoResourceWithConfig>
     return [request, fields, this.uploads, this.specializedForm() ?? []].flat();
   }
 
-  values(): object {
+  values(isWhole: boolean): object {
     const specializedForm = this.specializedForm();
     const { dynamicFields, ...values } = this.form.getRawValue();
-    return this.hasSpecializedValues || specializedForm?.dirty
+    return isWhole || this.hasSpecializedValues || specializedForm?.dirty
       ? { ...values, dynamicFields: specializedForm?.getRawValue() ?? dynamicFields }
       : values;
   }
