@@ -98,6 +98,10 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
       this.isNew = false;
     } else {
       this.isTooLate = end === 'alreadySent' || end === 'gone';
+      if (end === 'gone') {
+        // The server no longer has the values, so they are kept even if the customer has changed none.
+        this.form.written().forEach((control) => control.markAsDirty());
+      }
       this.keep();
     }
     return end;
@@ -128,7 +132,7 @@ export class RequestInForm<Stored extends StoredRequest = StoredRequest> {
 
   /** The content for another request, without the documents on the server: they belong to this request. */
   private contentForNew(): UnsentContent {
-    return { values: this.form.values(false), documents: this.form.uploads?.unsentDocuments(false) };
+    return { values: this.form.values(true), documents: this.form.uploads?.unsentDocuments(false) };
   }
 
   private isWritten(): boolean {

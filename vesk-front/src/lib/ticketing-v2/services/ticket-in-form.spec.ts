@@ -38,15 +38,14 @@ describe('a request with a specialized form', () => {
       motivoReclamo: { idMotivoReclamo: 35, motivoGuid: TicketGuid.CanoneMensile },
     };
     const { form, request } = TestBed.runInInjectionContext(() => new TicketInForm(ticket));
-    const { controls } = form.controls['specializedForm'] as QorFormGroup;
+    const { FasciaTaglia } = (form.controls['specializedForm'] as QorFormGroup).controls;
     return {
       request,
-      writeSubject: () => form.controls['oggetto'].markAsDirty(),
-      amount: () => controls['FasciaTaglia'].value,
+      amount: () => FasciaTaglia.value,
       choose: (...amounts: (number | null)[]) =>
         amounts.forEach((amount) => {
-          controls['FasciaTaglia'].markAsDirty();
-          controls['FasciaTaglia'].setValue(amount);
+          FasciaTaglia.markAsDirty();
+          FasciaTaglia.setValue(amount);
         }),
     };
   }
@@ -75,7 +74,6 @@ describe('a request with a specialized form', () => {
     ['after the answer was lost', [], [50, null]],
   ])('is not offered again if a choice was changed back %s', async (_, before, after) => {
     const first = open();
-    first.writeSubject();
     first.choose(...before);
     save.mockReturnValue(fail(0));
     expect(await first.request.send(false)).toBe('unknown');
@@ -89,5 +87,13 @@ describe('a request with a specialized form', () => {
     };
     get.mockReturnValue(of({ data: found }));
     expect(await next.request.send(false)).toBe('sent');
+  });
+
+  it('keeps the values of a draft that the server no longer has, also if none was changed', async () => {
+    const draft = open(stored(ReclamiStato.SalvatoWeb));
+    get.mockReturnValue(fail(404));
+    expect(await draft.request.send(false)).toBe('gone');
+    draft.request.leave();
+    expect(open().amount()).toBe(50);
   });
 });
