@@ -4,7 +4,6 @@ import { CFISC_VALIDATOR_FACTORY, EMAIL_VALIDATOR_FACTORY, sameAs } from '../val
 import { PIVA_VALIDATOR_FACTORY } from '../validators/formats';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 import {
-  CELLULARE,
   CODE,
   EntitySettings,
   PERSON_OR_COMPANY,
@@ -41,7 +40,7 @@ export const contattoLegaleSettings: EntitySettings = {
   NascitaLuogo: { type: 'select', options: { ...COMUNI, params: { includiStati: true, perCfisc: true } } },
   Sesso: { type: 'radio', options: fixedOptions(['Maschio', 'M'], ['Femmina', 'F']) },
   Pec: { type: 'email', validatorFactory: maxLength(255) },
-  Cellulare: CELLULARE,
+  Cellulare: { type: 'phone' },
   Telefono: { type: 'phone' },
   Email: { type: 'email', validatorFactory: EMAIL_VALIDATOR_FACTORY },
   EmailConferma: {

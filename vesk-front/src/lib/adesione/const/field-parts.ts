@@ -9,7 +9,6 @@ import {
   LocalOptions,
   RemoteOptions,
 } from '@vesk-contracts/models/field-settings';
-import { CellulareFormatValidator } from '../validators/formats';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 
 /** The fields of one entity of the contract. */
@@ -65,12 +64,6 @@ export const notBefore = (start: Duration) => ({
 export const notAfter = (end: Duration) => ({
   maxDate: (_: Injector, { maxDate }: FieldTemplateSettings) => maxDate ?? add(startOfToday(), end),
 });
-
-/** A number that can get codes by SMS. */
-export const CELLULARE = {
-  type: 'phone',
-  validatorFactory: () => ({ validators: CellulareFormatValidator }),
-} as const;
 
 export const maxLength = (length: number) => (): FieldValidatorSet => ({
   validators: Validators.maxLength(length),

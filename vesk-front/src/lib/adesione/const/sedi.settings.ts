@@ -4,7 +4,7 @@ import { isTransfer } from '../helpers/is-transfer';
 import { getIdComuneByLuogo } from '../helpers/luogo';
 import { isSame, transferDataOf } from '../helpers/voltura-model';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
-import { CELLULARE, EntitySettings, fixedOptions, maxLength, serverOptions, withRules } from './field-parts';
+import { EntitySettings, fixedOptions, maxLength, serverOptions, withRules } from './field-parts';
 
 /** The server finds towns by name or by id, both in the parameter `nome`. */
 export const COMUNI: RemoteOptions<AdesioneState> = {
@@ -42,7 +42,7 @@ export function SEDE_BASE_SETTINGS(tipoSede: string): EntitySettings {
 
 const RECAPITI: EntitySettings = {
   Pec: { type: 'email', validatorFactory: maxLength(255) },
-  Cellulare: CELLULARE,
+  Cellulare: { type: 'phone' },
   Telefono: { type: 'phone' },
   Email: { type: 'email', validatorFactory: maxLength(500) },
 };

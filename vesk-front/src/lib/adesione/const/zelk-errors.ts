@@ -18,7 +18,6 @@ const MESSAGES = {
   pivaValid: 'La partita IVA non è valida',
   usernameExists: 'Lo username non è disponibile',
   policy: passwordPolicyMessageFactory,
-  cellulareValid: 'Inserisci un numero di cellulare',
   emailValid: "L'indirizzo email non è valido",
   pdrExists: 'Il PDR risulta già in fornitura',
   podExists: 'Il POD risulta già in fornitura',

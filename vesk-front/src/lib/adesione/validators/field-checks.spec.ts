@@ -97,7 +97,6 @@ describe('the value of a contract field', () => {
     ['Pagamento.CodiceIBAN', ['', 'it60x0542811101000000123456'], ['IT60 X0542811101', 'IT60X054281']],
     ['GAS.CodiceDestinatarioSDI', ['', 'abc1234'], ['abc123', 'abc12345']],
     ['ContattoLegale.Email', ['', 'a@b.it'], ['a'.repeat(51)]],
-    ['SedeLegale.Cellulare', ['', '+393331002001', '+41791234567'], ['+39059123456', '059 123456']],
   ])('%s must have the right format', (path, right, wrong) => {
     const isWrong = (value: string) => Boolean(form({ [path]: value }).get(path)?.invalid);
     expect(right.filter(isWrong)).toEqual([]);

@@ -1,6 +1,5 @@
 import { AbstractControl, ValidationErrors, ValidatorFn, Validators } from '@angular/forms';
 import { DaloValidators } from '@dalo/validators/dalo-validators';
-import { ITALY, joinPhoneNumber } from '@qor/phone/phone-number';
 import { FieldValidatorSet } from '@vesk-contracts/models/field-settings';
 import { ZELK_ERRORS } from '../const/zelk-errors';
 
@@ -12,12 +11,6 @@ export const PodFormatValidator = Validators.pattern(/^it\d{3}e\d{7,8}[\da-z]$/i
 export const PdrFormatValidator = Validators.pattern(/^\d{14}$/);
 export const UsernameFormatValidator = Validators.pattern(/^[\da-z\\\]^_. @]*$/i);
 export const IbanFormatValidator = Validators.pattern(/^[\da-z]{12,31}$/i);
-
-/** Italian mobile numbers begin with 3. Foreign numbers are not checked. */
-export function CellulareFormatValidator({ value }: AbstractControl<string | null>): ValidationErrors | null {
-  const isFixed = /^\+39[^3]/.test(joinPhoneNumber(ITALY, value ?? ''));
-  return isFixed ? ZELK_ERRORS.cellulareValid.factory(false) : null;
-}
 
 export function PIVAFormatValidator(control: AbstractControl): ValidationErrors | null {
   return DaloValidators.piva(control) && ZELK_ERRORS.pivaValid.factory(false);
