@@ -15,6 +15,7 @@ import {
 import { AdesioneOperazione } from '@vesk-common/enums/contratto/operazione';
 import { HttpService } from '@vesk-common/http/http.service';
 import { layoutElementFactories as layout } from '@vesk-contracts/helpers/layout-elements';
+import { FattureService } from '@vesk-front/fatturazione/services/fatture.service';
 import { FIELDS_SETTINGS } from '../../const/fields-settings';
 import { compileFormulas } from '../../helpers/compile-formulas';
 import * as actions from '../../stores/adesione-store/adesione.actions';
@@ -57,7 +58,10 @@ describe('a step of an enrollment', () => {
         StoreModule.forRoot({ adesione: createStateReducer(AdesioneStore) }),
         EffectsModule.forRoot([]),
       ],
-      providers: [{ provide: HttpService, useValue: server }],
+      providers: [
+        { provide: HttpService, useValue: server },
+        { provide: FattureService, useValue: {} },
+      ],
     });
     store = TestBed.inject(Store);
     dispatched = [];
@@ -495,6 +499,17 @@ describe('a step of an enrollment', () => {
     expect(model()['Pagamento']).toEqual({ IdTipoPagamento: 2 });
   });
 
+  /** An offer with these steps. The customer can register a card on each of them. */
+  const offerWithCard = (...steps: Step[]) => {
+    const offer = offerOf(...steps);
+    const element = layout.activateRecurringPayment();
+    offer.template.layout.forEach(({ children }) => children[0].children.push(layout.row([element])));
+    offer.template.activateRecurringPayments = { [element.id]: { label: 'Registra la carta' } };
+    offer.template.header.utility = ['GAS'];
+    offer.adesione.adesioneProdotti = [{ idProdottoGAS: 8 }];
+    return { offer, path: `activateRecurringPayments.${element.id}` };
+  };
+
   it.each([
     [null, false],
     ['registered for the twin offer', true],
@@ -502,16 +517,13 @@ describe('a step of an enrollment', () => {
     'requires a card for a recurring payment that was chosen on another step: %s',
     (CartaDiCredito, isThere) => {
       server.get.mockReturnValue(of([{ idtipoPagamento: 2, isRecurrent: 1 }]));
-      const offer = offerOf({}, { 'Pagamento.ConfermaPagamentoRicorrente': {} }, {});
-      const element = layout.activateRecurringPayment();
-      offer.template.layout.forEach(({ children }) => children[0].children.push(layout.row([element])));
-      offer.template.activateRecurringPayments = { [element.id]: { label: 'Registra la carta' } };
-      offer.template.header.utility = ['GAS'];
-      offer.adesione.adesioneProdotti = [{ idProdottoGAS: 8 }];
-      begin(offer, { Pagamento: { IdTipoPagamento: 2, CartaDiCredito } });
+      const { offer, path } = offerWithCard({}, { 'Pagamento.ConfermaPagamentoRicorrente': {} }, {});
+      begin(offer, {
+        Pagamento: { IdTipoPagamento: 2, CartaDiCredito, ConfermaPagamentoRicorrente: true },
+      });
       const cardOn = (step: number) => {
         store.dispatch(new actions.RenderStep(step));
-        return at(`activateRecurringPayments.${element.id}`);
+        return at(path);
       };
       // The customer consents on the second step.
       expect([0, 1, 2].map((step) => cardOn(step).hidden())).toEqual([true, false, false]);
@@ -521,6 +533,36 @@ describe('a step of an enrollment', () => {
       expect(card.hidden()).toBe(true);
     },
   );
+
+  it('requires the consent again when the customer returns to the card after another way to pay', () => {
+    server.get.mockReturnValue(
+      of([
+        { idtipoPagamento: 2, isRecurrent: 1 },
+        { idtipoPagamento: 3, isRecurrent: 0 },
+      ]),
+    );
+    const fields = { 'Pagamento.IdTipoPagamento': {}, 'Pagamento.ConfermaPagamentoRicorrente': {} };
+    const { offer, path } = offerWithCard(fields);
+    begin(offer, { Pagamento: { IdTipoPagamento: 2 } });
+    const card = at(path);
+    const isRegistered = () => {
+      fixture.detectChanges();
+      const { textContent } = fixture.nativeElement as HTMLElement;
+      return [card.valid, textContent?.includes('La carta è registrata')];
+    };
+
+    type('Pagamento.ConfermaPagamentoRicorrente', true);
+    store.dispatch(
+      new actions.RegisterCreditCardSuccess({ codTrans: '7', esitoPagamento: '1', esito: 'OK' }),
+    );
+    card.setValue(true);
+    expect(isRegistered()).toEqual([true, true]);
+    type('Pagamento.IdTipoPagamento', 3);
+    type('Pagamento.IdTipoPagamento', 2);
+    expect(isRegistered()).toEqual([false, false]);
+    type('Pagamento.ConfermaPagamentoRicorrente', true);
+    expect(isRegistered()).toEqual([true, true]);
+  });
 
   it("reports a step that it can't build, and draws the next one", () => {
     const log = vi.spyOn(console, 'error').mockImplementation(() => {});

@@ -1,6 +1,7 @@
 import { Injector, Type } from '@angular/core';
 import { Validators } from '@angular/forms';
 import { Store } from '@ngrx/store';
+import { map } from 'rxjs';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { ControlRenderConfig, QorFormControl } from '@qor/forms/form-control';
@@ -76,6 +77,10 @@ function hasConsent({ config, ui }: AdesioneState): boolean {
 
 const buildActivateRecurringPaymentFieldControl: CustomBuilder = ({ label }, _, fb, injector) => {
   const disabled = disabledUnless(injector, ({ Pagamento }) => Pagamento?.ConfermaPagamentoRicorrente);
+  const lacksCard = disabledUnless(
+    injector,
+    ({ Pagamento }) => Pagamento?.ConfermaPagamentoRicorrente && Pagamento.CartaDiCredito,
+  );
   const state = currentAdesione(injector.get(Store));
   // A card that the customer registered for the twin offer counts here too, although each offer has its own button.
   const card = state.model.Pagamento?.CartaDiCredito;
@@ -83,6 +88,8 @@ const buildActivateRecurringPaymentFieldControl: CustomBuilder = ({ label }, _, 
     // Without the consent, the customer could neither register a card nor complete the step.
     hidden: !hasConsent(state) || buildBooleanFieldControl(injector, hideIfPagamentoNotRecurrent),
     validators: Validators.requiredTrue,
+    // A contract is sent without its card while the consent is missing. Another way to pay removes the consent.
+    dynamicValidators: lacksCard.pipe(map((isMissing) => (isMissing ? () => ({ required: true }) : null))),
   });
 };
 

@@ -14,6 +14,9 @@ export abstract class ButtonRendererBase<C extends ButtonRendererConfig> extends
     initialValue: true,
   });
 
-  protected readonly isConfirmed = computed(() => this._control.state().value === true);
+  protected readonly isConfirmed = computed(() => {
+    const { invalid, value } = this._control.state();
+    return value === true && !invalid;
+  });
   protected readonly $disabled = computed(() => this.isDisabled() || this.isReadonly());
 }
