@@ -13,7 +13,7 @@ export class UploadRepository {
     tokenAdesione: string,
     uploadSettingsGuid: string,
     authToken: string | null,
-  ): Observable<UploadEntry> {
+  ): Observable<UploadEntry | null> {
     return this.http.get($tavrel`v1/retailer/${tokenAdesione}/upload-zelk/${uploadSettingsGuid}`, {
       params: { token: authToken },
     });

@@ -2,7 +2,7 @@ import { Injectable, Injector, computed, inject, runInInjectionContext, signal }
 import { Store } from '@ngrx/store';
 import { EMPTY, Observable, Subject, combineLatest, map, startWith, switchMap, tap } from 'rxjs';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
-import { UploadEntry, UploadLogEntry } from '@vesk-common/adesione/models/adesione';
+import { UploadLogEntry } from '@vesk-common/adesione/models/adesione';
 import { UploadSettings } from '@vesk-common/adesione/models/contract-template';
 import { UploadRepository } from '@vesk-common/adesione/providers/upload.repository';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
@@ -91,9 +91,10 @@ export class UploadSlot {
           ? retryUntilLoaded(this.repository.getUploadList(offer, this.config.id, Token))
           : EMPTY,
       ),
-      tap(({ files }: UploadEntry) => {
-        this.uploader.forgetArrived(namesOf(this.files()), namesOf(files ?? []));
-        this.stored.set(files ?? []);
+      map((list) => list?.files ?? []),
+      tap((files) => {
+        this.uploader.forgetArrived(namesOf(this.files()), namesOf(files));
+        this.stored.set(files);
       }),
     );
   }

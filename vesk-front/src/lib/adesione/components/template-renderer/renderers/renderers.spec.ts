@@ -255,7 +255,7 @@ describe('the elements of a step that are no contract fields', () => {
     ])('can be sent again when the upload %s', async (_, fail) => {
       dispatch(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
       const { control, text, button, choose } = await drawUpload();
-      answerList();
+      lists().forEach((call) => call.flush(null));
       control.markAsTouched();
       expect(await text()).toContain('devi caricare almeno un file');
       fail();
