@@ -101,6 +101,12 @@ it.each<[string, Action, Answers, Action[]]>([
   ],
   ['fails to save', save, { saveContratto: null }, [new actions.SaveModelError(null)]],
   [
+    'gets a saved contract without an id',
+    save,
+    { saveContratto: { Contratto: saved.Contratto } },
+    [new actions.SaveModelError(null)],
+  ],
+  [
     'fails to learn whether a link to continue later is due',
     save,
     { saveContratto: saved, getRecoveryActions: failed },
@@ -155,6 +161,12 @@ it.each<[string, Action, Answers, Action[]]>([
     'gets no stage',
     new actions.GenerateStageAuth(4, {}),
     { getStageAuth: null },
+    [new actions.GenerateStageAuthError(null)],
+  ],
+  [
+    'gets a stage without an id',
+    new actions.GenerateStageAuth(4, {}),
+    { getStageAuth: { Token: 't' } },
     [new actions.GenerateStageAuthError(null)],
   ],
   [

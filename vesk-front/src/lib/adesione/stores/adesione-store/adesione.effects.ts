@@ -114,7 +114,9 @@ export class AdesioneEffects {
     actions.GenerateStageAuth,
     ({ idAdesione, params }) =>
       this.contracts((contracts) => contracts.getStageAuth(idAdesione, params)).pipe(
-        map((stage) => (stage ? new actions.SetExtraModel(stage) : new actions.GenerateStageAuthError(null))),
+        map((stage) =>
+          stage?.IdStage ? new actions.SetExtraModel(stage) : new actions.GenerateStageAuthError(null),
+        ),
       ),
     actions.GenerateStageAuthError,
   );
@@ -307,7 +309,7 @@ export class AdesioneEffects {
               : of(saved),
           ),
           map((saved) => {
-            if (!saved) {
+            if (!saved?.IdStage) {
               return new Failed(null);
             }
             const { IdStage, Token } = saved;
