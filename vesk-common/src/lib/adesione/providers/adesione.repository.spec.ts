@@ -146,6 +146,18 @@ describe('AdesioneRepository', () => {
     expect(outcome.answer).toEqual({ ...reply, Token });
   });
 
+  it.each([null, {}, { IdStage: 1, Contratto: null }])('finds no contract in the answer %o', (reply) => {
+    const { outcome, request } = ask((client) => client.getContratto(1, 'T'));
+    request.flush(reply);
+    expect(outcome).toEqual({ answer: null });
+  });
+
+  it('counts a completion as done when its answer is empty', () => {
+    const { outcome, request } = ask((client) => client.completeStepAndImportContratto(1, 'T'));
+    request.flush(null);
+    expect(outcome.answer).not.toBeNull();
+  });
+
   it.each([
     [404, { answer: null }],
     [503, { failure: expect.objectContaining({ status: 503 }) }],

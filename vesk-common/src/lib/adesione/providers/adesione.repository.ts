@@ -73,7 +73,7 @@ export class AdesioneRepository {
     return this.http
       .get<AdesioneSaveModel>($tavrel`v1/retailer/contratto/${idStage}`, asContract({ token }))
       .pipe(
-        map((saved) => ({ ...saved, Token: saved.Token || token })),
+        map((saved) => (saved?.Contratto ? { ...saved, Token: saved.Token || token } : null)),
         nullIfRefused,
       );
   }
@@ -111,11 +111,14 @@ export class AdesioneRepository {
       );
   }
 
-  /** Gives null after a failure, and any other value after a success. */
+  /** Gives null after a failure, and any other value after a success, whose answer may be empty. */
   completeStepAndImportContratto(idStage: IdStage, token: string | null): Observable<unknown> {
     return this.http
       .post($tavrel`v1/retailer/contratto/${idStage}/complete-import`, null, asContract({ token }))
-      .pipe(orImported);
+      .pipe(
+        map((reply) => reply ?? { esito: true }),
+        orImported,
+      );
   }
 
   /** `step` is the index of the step on the screen, or "complete". */
