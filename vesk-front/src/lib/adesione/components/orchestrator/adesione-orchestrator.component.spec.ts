@@ -211,16 +211,29 @@ describe('the enrollment widget', () => {
     expect([Utente, Pagamento]).toEqual([{ Username: 'ann' }, {}]);
   });
 
-  it('starts a new contract when the server refuses to load the draft', () => {
+  it('begins a new contract with the unsaved changes when the server no longer has the saved one', () => {
     const fixture = beginStep();
+    dispatch(new actions.ModelValuePatch({ EE: { Pod: 'IT1' } }));
     save();
+    dispatch(new actions.ModelValuePatch({ Utente: { Username: 'ann' }, uploads: { id1: true } }));
     fixture.destroy();
-    begin('?token=a');
+    begin('?token=a&promocode=X');
+    dispatched = [];
     dispatch(new actions.ContractRecoveryRequestError({ status: 503 }));
-    expect(page.reload).not.toHaveBeenCalled();
+    expect(dispatchedOf(actions.LoadConfig)).toEqual([]);
     dispatch(new actions.ContractRecoveryRequestError({ status: 400 }));
-    expect(page.reload).toHaveBeenCalledOnce();
-    expect(sessionStorage.length).toBe(0);
+    expect(dispatchedOf(actions.LoadConfig)).toEqual(anew('a'));
+    expect(open).not.toHaveBeenCalled();
+
+    dispatch(new actions.LoadConfigSuccess(withUserName), new actions.RenderStep(0));
+    const { CodicePromozionale } = model()['AidRighe']!;
+    expect([CodicePromozionale, model()['EE'], model().Utente]).toEqual([
+      'X',
+      undefined,
+      { Username: 'ann' },
+    ]);
+    expect(model()['uploads']).toBeUndefined();
+    expect(open).toHaveBeenCalledOnce();
   });
 
   it('restores no draft for an offer that its page excludes', () => {

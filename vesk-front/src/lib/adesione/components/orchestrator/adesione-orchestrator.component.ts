@@ -35,7 +35,7 @@ import { ContractUploads } from '../../services/contract-uploads.service';
 import { ZelkErrorMessageService } from '../../services/zelk-error-message.service';
 import { ZelkStageAuthEnsurerService } from '../../services/zelk-stage-auth-ensurer.service';
 import * as actions from '../../stores/adesione-store/adesione.actions';
-import { StepDirection } from '../../stores/adesione-store/adesione.models';
+import { ContrattoAdesione, StepDirection } from '../../stores/adesione-store/adesione.models';
 import {
   getStore,
   selectConfigState,
@@ -229,13 +229,25 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
       ofAction(actions.ContractRecoveryRequestError),
       filter(({ error }) => isRefusal(error)),
     );
-    // The server no longer has the contract, so the customer starts a new one.
-    this.subscribe(refusals$, () => {
-      deleteDraft(token);
-      this.page.reload();
-    });
+    this.subscribe(refusals$, () => this.beginAnew(token, typed));
     const { IdStage, Token } = stage!;
     this.store.dispatch(new actions.ContractRecoveryRequestSuccess(IdStage!, '', Token!, token, step));
+  }
+
+  /** The server no longer has the saved contract. A new one begins with the changes after the last save. */
+  private beginAnew(token: string, typed: ContrattoAdesione): void {
+    this.store.dispatch(new actions.OnWidgetInit());
+    this.prefillFromAddress();
+    // The files belong to the saved contract.
+    this.resume({ token, typed: { ...typed, uploads: undefined } });
+    const data = {
+      mark: 'info',
+      header: 'Ricominciamo dal primo passo',
+      message: 'I dati che avevi salvato non sono più disponibili, quindi te li chiediamo di nuovo.',
+    };
+    this.subscribe(this.actions.pipe(ofAction(actions.RenderStepSuccess), take(1)), () =>
+      this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data }),
+    );
   }
 
   private refuseOffer(): void {
