@@ -77,9 +77,12 @@ it('checks a telephone number that the customer has typed, but no stored one', a
   await fixture.whenStable();
   group.load({ phone: '0522 123456 int. 12' });
   expect(phone.valid).toBe(true);
-  // After a reload the form gets the customer's text back.
-  restoreWritten(group, () => group.load({ phone: '0522 12' }));
-  expect(phone.valid).toBe(false);
+  // After a reload the form gets its values back, and some come from the server.
+  const isValidAfterReload = (number: string) => {
+    restoreWritten(group, () => group.load({ phone: number }));
+    return phone.valid;
+  };
+  expect(['0522 123456/7', '+3905221'].map(isValidAfterReload)).toEqual([true, false]);
 });
 
 it('changes a telephone number only after the customer has typed', async () => {

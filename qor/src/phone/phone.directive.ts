@@ -8,7 +8,10 @@ import {
   Validator,
 } from '@angular/forms';
 import { QorCountryPicker } from './country-picker.component';
-import { isPhoneNumber, joinPhoneNumber, splitPhoneNumber } from './phone-number';
+import { ITALY, isPhoneNumber, joinPhoneNumber, splitPhoneNumber } from './phone-number';
+
+/** False for a stored text such as "0522 123456/7". A reload marks its field as dirty, as if the customer had typed it. */
+const isTyped = (number: string) => joinPhoneNumber(ITALY, number) === number;
 
 /** A telephone number: the control gets the picked country's prefix and the typed digits as one text. */
 @Directive({
@@ -58,7 +61,7 @@ export class QorPhoneDirective implements ControlValueAccessor, Validator, OnIni
   }
 
   validate({ pristine, value }: AbstractControl<string | null>): ValidationErrors | null {
-    return !value || isPhoneNumber(value) || (pristine && this.qorPhoneTrusts())
+    return !value || isPhoneNumber(value) || (this.qorPhoneTrusts() && (pristine || !isTyped(value)))
       ? null
       : { custom: { text: 'Inserisci un numero di telefono valido' } };
   }
