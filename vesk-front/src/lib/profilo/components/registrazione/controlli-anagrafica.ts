@@ -23,10 +23,10 @@ const NO_DELAY = 0;
 
 const custom = (text: string) => ({ custom: { text } });
 
-/**
- * Reports `text` when the server answers `exists`. A check without an answer blocks the form. A refused check lets the
- * value pass, because another try would not help.
- */
+/** A check without an answer blocks the form. A refused check lets the value pass, because another try would not help. */
+const errorsOfFailure = (failure: unknown) => of(isRefusal(failure) ? null : REFUSED_UNCHECKED);
+
+/** Reports `text` when the server answers `exists`. */
 const refuseIf = (
   exists: boolean,
   answer: Observable<{ exists: boolean } | null | undefined>,
@@ -34,7 +34,7 @@ const refuseIf = (
 ) =>
   answer.pipe(
     map((found) => (found?.exists === exists ? custom(text) : null)),
-    catchError((failure) => of(isRefusal(failure) ? null : REFUSED_UNCHECKED)),
+    catchError(errorsOfFailure),
   );
 
 /** Async validators that ask the server about the codes in a sign-up. */
@@ -85,9 +85,10 @@ export class ControlliAnagrafica {
       // The answer about the holder counts even if the first check fails.
       holder$.pipe(
         tap((holder) => holder && this.setIntestatario(holder.exists)),
-        catchError(() => of(null)),
+        map(() => null),
+        catchError(errorsOfFailure),
       ),
-    ]).pipe(map(([errors]) => errors));
+    ]).pipe(map(([errors, unchecked]) => errors ?? unchecked));
   });
 
   readonly codiceFiscaleIntestatario = this.checkWithRecord((idAnagrafica, cfisc) =>

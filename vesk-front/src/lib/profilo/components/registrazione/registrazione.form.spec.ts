@@ -134,6 +134,7 @@ describe('the form of a sign-up', () => {
 
   it.each([
     ['user_cfisc', 'alreadyExistsUserInAnagrafica', {}],
+    ['user_cfisc', 'existsMatchAnagrafica', {}],
     ['anag_cfisc', 'existsMatchAnagrafica', { user_nome: 'Carlo', user_cognome: 'Riva', user_cfisc: CARLO }],
     ['anag_piva', 'existsMatchAnagrafica', { anag_codicecliente: '2' }],
   ] as const)(
