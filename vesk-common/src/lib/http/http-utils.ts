@@ -8,6 +8,9 @@ export function isRefusal(failure: unknown): boolean {
   return REFUSALS.includes((failure as { status?: number } | null)?.status ?? 0);
 }
 
+/** Stands for a failure that came before anything was sent. The customer is told of it like of a refusal. */
+export const nothingSent = () => new HttpErrorResponse({ status: 400 });
+
 /** The call got no answer, or one that is neither a success nor a refusal. */
 export function isUnreachable(failure: unknown): boolean {
   return failure instanceof HttpErrorResponse && !isRefusal(failure);

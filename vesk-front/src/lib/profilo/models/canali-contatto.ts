@@ -1,7 +1,7 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { Observable, catchError, throwError } from 'rxjs';
 import { LookupBase, LookupService } from '@vesk-common/lookup';
 import { UserInfo } from '@vesk-common/auth/auth.models';
+import { nothingSent } from '@vesk-common/http/http-utils';
 
 export interface CanaliContattoDialogData {
   /** True saves the choice on the server before the dialog closes. False only returns it. */
@@ -14,7 +14,6 @@ export type CanaliContattoDialogResult = Required<Pick<UserInfo, 'preferenzeCana
 
 /** Loads the channels that a consent to marketing needs. Failures count as refusals, because nothing was sent yet. */
 export function findCanali(lookup: LookupService): Observable<readonly LookupBase[]> {
-  const nothingSent = () => new HttpErrorResponse({ status: 400 });
   return lookup.getCanaliContatto().pipe(catchError(() => throwError(nothingSent)));
 }
 

@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { provideStore } from '@ngrx/store';
-import { Observable, Subject, of, throwError } from 'rxjs';
+import { Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
 import { ConfigKeys } from '@vesk-common/config/store/config.models';
 import { LookupService } from '@vesk-common/lookup';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
@@ -10,22 +10,29 @@ import { OAuthClient } from '@vesk-common/oauth/providers/oauth-client.service';
 import { ValidazioneOtpDialogResult } from '../../models/otp.models';
 import { RegistrazioneService } from '../../services/registrazione.service';
 import { RegistrazioneComponent } from './registrazione.component';
+import { FieldsConfig } from './registrazione.form';
 
 const ANNA = 'SRRNNA80A01H223H';
 const SMS = {
   config: { zelOtpSignUpRequired: true, zelOtpSignUpMessage: 'Il codice è {otp}' },
   moduli: { 'fen-hvx-x-014': true },
 };
+const PROVIDER = { config: { zelOAuthLoginOnly: true }, moduli: { 'fen-hvx-x-063': true } };
 const refusal = (status: number, error: unknown) =>
   throwError(() => new HttpErrorResponse({ status, error }));
 
 describe('the sign-up', () => {
   const save = vi.fn<(profilo: object) => Observable<unknown>>();
   const openDialog = vi.fn();
+  const loadClient = vi.fn();
+  const client = {
+    getIdentityClaims: () => ({ given_name: 'Anna', email: 'anna@example.it', sub: 'a-1' }),
+    getAccessToken: () => 'token',
+  };
 
   const open = async (
     { config, moduli }: { config: ConfigKeys; moduli: ModuliKeys },
-    continueLink?: string,
+    inputs: { continueLink?: string; fieldsConfig?: FieldsConfig } = {},
   ) => {
     TestBed.configureTestingModule({
       providers: [
@@ -36,15 +43,7 @@ describe('the sign-up', () => {
         }),
         { provide: LookupService, useValue: { getCanaliContatto: () => throwError(() => 'offline') } },
         { provide: MatDialog, useValue: { open: openDialog } },
-        {
-          provide: OAuthClient,
-          useValue: {
-            get: async () => ({
-              getIdentityClaims: () => ({ given_name: 'Anna', email: 'anna@example.it', sub: 'a-1' }),
-              getAccessToken: () => 'token',
-            }),
-          },
-        },
+        { provide: OAuthClient, useValue: { get: loadClient } },
         {
           provide: RegistrazioneService,
           useValue: {
@@ -59,7 +58,7 @@ describe('the sign-up', () => {
       ],
     });
     const fixture = TestBed.createComponent(RegistrazioneComponent);
-    fixture.componentRef.setInput('continueLink', continueLink);
+    Object.entries(inputs).forEach(([name, value]) => fixture.componentRef.setInput(name, value));
     await fixture.whenStable();
     const page = fixture.nativeElement as HTMLElement;
     const type = (label: string, text: string) => {
@@ -90,6 +89,7 @@ describe('the sign-up', () => {
   beforeEach(() => {
     save.mockReset().mockReturnValue(of({ data: { userSaved: true } }));
     openDialog.mockReset();
+    loadClient.mockReset().mockResolvedValue(client);
   });
 
   it.each([
@@ -119,7 +119,7 @@ describe('the sign-up', () => {
     ['with a link to the address that the page sets', '/area-clienti', ['/area-clienti']],
     ['without a link when the page sets none', undefined, []],
   ])('welcomes a new user %s', async (_, continueLink, addresses) => {
-    const { page, send } = await open({ config: { zelOAuthLoginOnly: true }, moduli: {} }, continueLink);
+    const { page, send } = await open({ config: { zelOAuthLoginOnly: true }, moduli: {} }, { continueLink });
     await send();
     expect([...page.querySelectorAll('a')].map((link) => link.getAttribute('href'))).toEqual(addresses);
   });
@@ -154,10 +154,7 @@ describe('the sign-up', () => {
   });
 
   it('fills in the data of the identity provider', async () => {
-    const { page, send } = await open({
-      config: { zelOAuthLoginOnly: true },
-      moduli: { 'fen-hvx-x-063': true },
-    });
+    const { page, send } = await open(PROVIDER);
     expect(page.textContent).not.toContain('Credenziali');
     expect(page.textContent).toContain('effettua il logout');
     await send();
@@ -171,5 +168,18 @@ describe('the sign-up', () => {
       isEmailFromOAuth: true,
       oAuthAccessToken: 'token',
     });
+  });
+
+  it('sends nothing without the identity of the provider, and loads its script again at the next try', async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    loadClient.mockRejectedValueOnce('offline').mockRejectedValueOnce('offline');
+    const { page, send } = await open(PROVIDER);
+    page.querySelector<HTMLElement>('[type=submit]')?.click();
+    await vi.waitFor(() => expect(page.textContent).toContain('La registrazione non è andata a buon fine'));
+    expect(save).not.toHaveBeenCalled();
+    page.querySelector('button')?.click();
+    await vi.waitFor(() => expect(page.querySelector('form')).not.toBeNull());
+    await send();
+    expect(save.mock.calls[0][0]).toMatchObject({ oAuthIdentity: { sub: 'a-1' }, oAuthAccessToken: 'token' });
   });
 });

@@ -20,7 +20,6 @@ import {
   catchError,
   concatWith,
   defer,
-  delayWhen,
   filter,
   from,
   of,
@@ -37,6 +36,7 @@ import { OutcomeMarkComponent } from '@vesk-common/feedback/components/outcome-m
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
+import { nothingSent } from '@vesk-common/http/http-utils';
 import { LookupBase, LookupService } from '@vesk-common/lookup';
 import { injectHasModule } from '@vesk-common/moduli/has-module';
 import { MODULES } from '@vesk-common/moduli/modules';
@@ -119,15 +119,14 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
     () => Boolean(this.config().config?.zelOtpSignUpRequired) && this.hasModule(MODULES.smsCodes),
   );
   private readonly hasCanali = this.hasModule(MODULES.contactChannels);
+  private readonly hasProviders = this.hasModule(MODULES.identityProviders);
   private readonly isOAuthLoginOnly = Boolean(this.config().config?.zelOAuthLoginOnly);
-  protected readonly showCredenziali = !(this.hasModule(MODULES.identityProviders) && this.isOAuthLoginOnly);
+  protected readonly showCredenziali = !(this.hasProviders && this.isOAuthLoginOnly);
   private readonly canaliContatto$ = new BehaviorSubject<readonly LookupBase[]>([]);
   /** True when the new user has to confirm the mail address. */
   private readonly isMailSent = signal(false);
   private readonly isEmailFromOAuth$ = new BehaviorSubject(false);
   private controlli!: ControlliAnagrafica;
-  /** Undefined when the retailer uses no identity providers. */
-  private oAuth?: OAuthService;
 
   ngOnInit(): void {
     const privacy = this.privacyConfig() ?? { linkInformativa: '' };
@@ -148,14 +147,8 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
     this.formRegistrazione.patchValue(this.draft.entries);
     this.subscribe(pageRestored$, () => this.formRegistrazione.patchValue(NO_PASSWORDS));
     this.loadCanali();
-    if (this.hasModule(MODULES.identityProviders)) {
-      const client$ = from(this.oAuthClient.get()).pipe(
-        tap((client) => (this.oAuth = client)),
-        // Waits for a sign-in through a provider, because the client also remembers earlier users.
-        delayWhen(() => this.store.select(getOAuthConfigId).pipe(filter(Boolean))),
-      );
-      this.subscribe(client$, (client) => this.initOAuth(client), console.error);
-    }
+    const provider$ = this.store.select(getOAuthConfigId).pipe(switchMap(() => this.loadProvider()));
+    this.subscribe(provider$, undefined, console.error);
   }
 
   ngOnDestroy(): void {
@@ -171,10 +164,12 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
 
   protected OAuthLogout(event: Event): void {
     event.preventDefault();
-    const { oAuth } = this;
-    oAuth
-      ?.loadDiscoveryDocument()
-      .then(() => oAuth.getIdToken() && oAuth.logOut())
+    this.oAuthClient
+      .get()
+      .then(async (client) => {
+        await client.loadDiscoveryDocument();
+        return client.getIdToken() && client.logOut();
+      })
       .catch(console.error);
   }
 
@@ -195,11 +190,9 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
     );
   }
 
-  private profilo(): ProfiloContatto {
-    const oAuthConfigId = this.oAuthConfigId();
-    const provider = oAuthConfigId ? this.oAuth : undefined;
+  private profilo(provider: OAuthService | null): ProfiloContatto {
     const identity = {
-      oAuthIdentity: { oAuthConfigId, sub: provider?.getIdentityClaims()?.['sub'] },
+      oAuthIdentity: { oAuthConfigId: this.oAuthConfigId(), sub: provider?.getIdentityClaims()?.['sub'] },
       isEmailFromOAuth: this.isEmailFromOAuth$.value,
       oAuthAccessToken: provider?.getAccessToken() ?? null,
     };
@@ -214,7 +207,8 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
   private save(): Observable<unknown> {
     // The server may refuse the request and still report that the account was saved.
     const call = this.missingCanali().pipe(
-      switchMap(() => this.registrazione.createContatto(this.profilo())),
+      switchMap(() => this.loadProvider().pipe(catchError(() => throwError(nothingSent)))),
+      switchMap((provider) => this.registrazione.createContatto(this.profilo(provider))),
       catchError((refusal: HttpErrorResponse) =>
         refusal.error?.data?.userSaved ? of(refusal.error) : throwError(() => refusal),
       ),
@@ -277,6 +271,13 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
     const isMissing = this.hasCanali && !this.canaliContatto$.value.length;
     return isMissing && this.formRegistrazione.getRawValue().user_privacycommerciale
       ? this.askForCanali()
+      : of(null);
+  }
+
+  /** Null without a sign-in through a provider, because the client also remembers earlier users. */
+  private loadProvider(): Observable<OAuthService | null> {
+    return this.hasProviders && this.oAuthConfigId()
+      ? from(this.oAuthClient.get()).pipe(tap((client) => this.initOAuth(client)))
       : of(null);
   }
 
