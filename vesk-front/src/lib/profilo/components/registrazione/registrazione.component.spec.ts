@@ -170,6 +170,25 @@ describe('the sign-up', () => {
     });
   });
 
+  it('keeps what the customer has typed when the data of the identity provider come late', async () => {
+    const loaded = new Subject();
+    loadClient.mockReturnValue(firstValueFrom(loaded));
+    const shown = { visible: true };
+    const { type, send } = await open(PROVIDER, {
+      fieldsConfig: { user_email: shown, user_confermaemail: shown },
+    });
+    type('Nome', 'ANNA');
+    type('Email', 'am@example.it');
+    type('Conferma email', 'am@example.it');
+    loaded.next(client);
+    await send();
+    expect(save.mock.calls[0][0]).toMatchObject({
+      nome: 'ANNA',
+      email: 'am@example.it',
+      isEmailFromOAuth: false,
+    });
+  });
+
   it('sends nothing without the identity of the provider, and loads its script again at the next try', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     loadClient.mockRejectedValueOnce('offline').mockRejectedValueOnce('offline');

@@ -281,14 +281,16 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
       : of(null);
   }
 
-  /** Fills in the name and the mail address that the provider knows. */
+  /** Fills in the name and the mail address that the provider knows, where the customer has typed nothing. */
   private initOAuth(client: OAuthService): void {
     const { given_name, family_name, email } = client.getIdentityClaims() ?? {};
-    this.isEmailFromOAuth$.next(Boolean(email));
+    const { user_nome, user_cognome, user_email } = this.formRegistrazione.getRawValue();
+    const isEmailFromOAuth = Boolean(email) && (user_email || email) === email;
+    this.isEmailFromOAuth$.next(isEmailFromOAuth);
     this.formRegistrazione.patchValue({
-      ...(given_name && { user_nome: given_name }),
-      ...(family_name && { user_cognome: family_name }),
-      ...(email && { user_email: email, user_confermaemail: email }),
+      ...(given_name && !user_nome && { user_nome: given_name }),
+      ...(family_name && !user_cognome && { user_cognome: family_name }),
+      ...(isEmailFromOAuth && { user_email: email, user_confermaemail: email }),
     });
   }
 }
