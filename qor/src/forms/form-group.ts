@@ -122,7 +122,13 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
       // The customer must see that a choice was dropped while the form waited for its list.
       map((valid) => valid && !fields.some(({ dropped }) => dropped())),
       takeUntil(this.closed),
-      tap((valid) => valid || this.showFirstError()),
+      tap((valid) => {
+        if (!valid) {
+          // Some fields may have appeared during the checks.
+          this.markAllAsTouched();
+          this.showFirstError();
+        }
+      }),
     );
   }
 

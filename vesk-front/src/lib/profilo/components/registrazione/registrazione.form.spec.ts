@@ -159,6 +159,18 @@ describe('the form of a sign-up', () => {
     },
   );
 
+  it('shows the error of a field that appears while the form is checked', () => {
+    const answer = new Subject<AnagraficaTrovata>();
+    server.getAnagraficaInfoByCodiceCliente.mockReturnValue(answer);
+    const { form } = create();
+    form.patchValue({ ...anna, anag_codicecliente: '2' });
+    form.check().subscribe();
+    answer.next(COMPANY);
+    answer.complete();
+    vi.runAllTimers();
+    expect(form.controls.anag_piva).toMatchObject({ invalid: true, touched: true });
+  });
+
   it('shows and requires the fields that the page configures', () => {
     const { form } = create({
       fieldsConfig: {
