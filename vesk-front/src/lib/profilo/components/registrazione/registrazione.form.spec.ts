@@ -201,6 +201,17 @@ describe('the form of a sign-up', () => {
     ]);
   });
 
+  it('asks to repeat an optional mail address only if there is one', () => {
+    const visible = { visible: true };
+    const { form } = create({ fieldsConfig: { user_email: visible, user_confermaemail: visible } });
+    const { user_email, user_confermaemail } = form.controls;
+    expect(user_confermaemail.valid).toBe(true);
+    user_email.setValue('anna@example.it');
+    expect(user_confermaemail.errors).toEqual({ required: true });
+    user_email.setValue('');
+    expect(user_confermaemail.valid).toBe(true);
+  });
+
   it("asks for the retailer's own consents, or for the standard ones that have a document", () => {
     const config: PrivacyConfig = {
       linkInformativa: '/privacy',

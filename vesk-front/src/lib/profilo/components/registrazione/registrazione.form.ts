@@ -161,8 +161,11 @@ export function registrazioneForm(
       autocomplete: 'off',
       hidden: isHidden('user_confermaemail'),
       readonly: settings.isEmailFromOAuth$,
-      required: true,
       validators: equalsValidator('user_email'),
+      // An optional address that is left out needs no confirmation.
+      dynamicValidators: observeFormValue('user_email', (email) =>
+        email || isRequired('user_email') ? Validators.required : null,
+      ),
       revalidateOn: observeFormValue('user_email', (email) => email),
       errorMessages: messages(
         'Inserisci nuovamente il tuo indirizzo email',
