@@ -133,8 +133,9 @@ function tokensOf({ data }: VeskResponse<TokenReply, object>): TokenReply {
   return data;
 }
 
-function checkTags(session: NewSession, { hasTags, isAdmin }: SignInOptions): NewSession {
-  if (hasTags && !isAdmin && !(hasTags(session.userInfo) && session.anagrafiche.some(hasTags))) {
+/** Also refuses a user without customer records, because the app could show nothing. */
+function checkTags(session: NewSession, { hasTags = () => true, isAdmin }: SignInOptions): NewSession {
+  if (!isAdmin && !(hasTags(session.userInfo) && session.anagrafiche.some(hasTags))) {
     throw new HttpErrorResponse({ status: 400, error: { errors: { missingMandatoryStickers: true } } });
   }
   return session;

@@ -203,6 +203,13 @@ describe('sign-in through an identity provider', () => {
     expect(warning).toHaveBeenCalledWith('Errore in fase di autenticazione OAuth', expect.anything(), reason);
   });
 
+  it('refuses a user without customer records, like a sign-in with a password', async () => {
+    const bed = await returned();
+    bed.answer('oauth/login', tokens('new'));
+    bed.answer('user/info', sessionOf('0'));
+    expect(bed.store.selectSignal(getAuth)()).toMatchObject({ errors: { missingMandatoryStickers: true } });
+  });
+
   it('opens the sign-up page for an identity without a user', async () => {
     const bed = await returned();
     bed.refuse('oauth/login', 400, { userNotFound: true });
