@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Action } from '@ngrx/store';
 import { Subject, of } from 'rxjs';
 import { QorFlagMessage } from '@qor/feedback/flag-message';
-import { Login, LoginFailure, LoginSuccess, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
+import { Login, LoginSuccess, SetFingerprint } from '@vesk-common/auth/store/auth.actions';
 import { SessionTestBed, sessionOf, tokens } from '@vesk-common/auth/testing/session-test-bed';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
@@ -201,6 +201,8 @@ describe('sign-in through an identity provider', () => {
     bed.refuse('oauth/login', status, errors);
     await vi.waitFor(() => expect(warning).toHaveBeenCalledOnce());
     expect(warning).toHaveBeenCalledWith('Errore in fase di autenticazione OAuth', expect.anything(), reason);
+    // A login form on the page would tell the customer once more.
+    expect(bed.dispatchedTypes).not.toContain('LoginFailure');
   });
 
   it('refuses a user without customer records, like a sign-in with a password', async () => {
@@ -213,13 +215,20 @@ describe('sign-in through an identity provider', () => {
   it('opens the sign-up page for an identity without a user', async () => {
     const bed = await returned();
     bed.refuse('oauth/login', 400, { userNotFound: true });
-    expect(bed.dispatched).toContainEqual(new LoginFailure({ userNotFound: true }));
+    expect(bed.dispatchedTypes).not.toContain('LoginFailure');
     expect(loading(bed)).toBe(false);
     const [address, payload] = bed.page.assign.mock.lastCall?.[0].split('#vskdo=') ?? [];
     expect(address).toBe('https://localhost/signup');
     expect(JSON.stringify(Serializr.fromJson(payload, { b64: true, uri: true }))).toBe(
       '[{"oAuthConfigId":7,"type":"[OAuth] set OAuthConfigId"}]',
     );
+  });
+
+  it('asks for the password of a user with the same mail address, and tells of no failure', async () => {
+    const bed = await returned();
+    bed.refuse('oauth/login', 400, { emailUserFound: 'maria@example.it' });
+    expect(ask).toHaveBeenCalledOnce();
+    expect(bed.dispatchedTypes).not.toContain('LoginFailure');
   });
 
   it('tells of the failure when there is no sign-up page', async () => {

@@ -203,15 +203,11 @@ export class OAuthEffects {
       catchError((failure) => {
         const errors = readLoginErrors(failure) ?? { apiNotReachable: true };
         const hasNextStep = this.openNextStep(errors, oAuthConfigId, registrationUrl);
-        // The phone app is back on the login page, which shows the reason. Web pages may have no login form open.
-        if (!hasNextStep && !this.appConfig.isMobileApp) {
-          this.store.dispatch(new LoginOAuthFail(errors));
-        }
         // The sign-up page and the dialog for an existing user still need the identity.
         if (!errors.userNotFound && !errors.emailUserFound) {
           this.forgetIdentity();
         }
-        return of(() => this.store.dispatch(new LoginFailure(errors)));
+        return of(() => hasNextStep || this.tellRefusal(errors));
       }),
       tap((follow) => {
         this.store.dispatch(new LoginOAuthEnd());
@@ -346,6 +342,11 @@ export class OAuthEffects {
     if (!this.auth().user) {
       this.client.forget();
     }
+  }
+
+  /** The phone app is back on the login page, which shows the reason. Web pages may have no login form open. */
+  private tellRefusal(errors: LoginErrors): void {
+    this.store.dispatch(this.appConfig.isMobileApp ? new LoginFailure(errors) : new LoginOAuthFail(errors));
   }
 
   /** Opens the sign-up page or the dialog for an existing user. Returns false when neither applies. */
