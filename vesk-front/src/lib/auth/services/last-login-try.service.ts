@@ -1,7 +1,13 @@
 import { Injectable, signal } from '@angular/core';
 
-/** The credentials of the latest sign-in, in memory only. A login form that is created during the sign-in shows them. */
+/** What the login forms of a page share about the latest sign-in, in memory only. */
 @Injectable({ providedIn: 'root' })
 export class LastLoginTry {
+  /** A login form that is created during the sign-in shows them. */
   readonly credentials = signal({ username: '', password: '' });
+  /**
+   * The login dialog that shows refusals and the steps after them, or the plain form that is loading this dialog. Other
+   * forms leave refusals to it, because each would send a mail or an SMS of its own.
+   */
+  refusalHandler?: object;
 }

@@ -120,6 +120,7 @@ export class LoginModalComponent extends LoginComponent {
 
   constructor() {
     super();
+    this.shared.refusalHandler = this;
     const errors = this.errors();
     if (this.isLoading() || errors) {
       this.loginForm.setValue(this.lastLoginTry());
@@ -211,7 +212,8 @@ export class LoginModalComponent extends LoginComponent {
   protected override handleRefusal(errors: LoginErrors): void {
     this.isLoading.set(false);
     const refusal = loginRefusal(errors);
-    if (!this.hasPassword() && refusal !== 'awaitActivation') {
+    const isHandledElsewhere = (this.shared.refusalHandler ?? this) !== this;
+    if (isHandledElsewhere || (!this.hasPassword() && refusal !== 'awaitActivation')) {
       return;
     }
     switch (refusal) {

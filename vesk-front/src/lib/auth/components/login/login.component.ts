@@ -8,7 +8,6 @@ import {
 } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
-import type { MatDialogRef } from '@angular/material/dialog';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { MatProgressSpinner } from '@angular/material/progress-spinner';
@@ -51,18 +50,20 @@ export class LoginComponent extends ReactiveComponent {
   protected readonly store = inject(Store);
   protected readonly dialog = inject(LazyDialog);
   protected readonly auth = this.store.selectSignal(getAuth);
+  protected readonly shared = inject(LastLoginTry);
   /** The credentials of the last sign-in, because the steps after a refusal send them again. */
-  protected readonly lastLoginTry = inject(LastLoginTry).credentials;
+  protected readonly lastLoginTry = this.shared.credentials;
   private readonly tellRefusal = lazyNotice(() =>
     import('./invalid-credentials-modal.component').then((m) => m.InvalidCredentialsModalComponent),
   );
-  /** The login dialog that this form has opened. While it is open, only the dialog shows refusals. */
-  private loginDialog?: MatDialogRef<LoginModalComponent>;
 
   constructor() {
     super();
-    // Otherwise the next form would show the refusal again.
-    inject(DestroyRef).onDestroy(() => this.store.dispatch(new LoginClearErrors()));
+    inject(DestroyRef).onDestroy(() => {
+      this.stopHandling();
+      // Otherwise the next form would show the refusal again.
+      this.store.dispatch(new LoginClearErrors());
+    });
     const actions = inject(ScannedActionsSubject);
     this.subscribe(actions.pipe(ofAction(LoginFailure)), ({ payload }) => this.handleRefusal(payload));
     this.subscribe(actions.pipe(ofAction(Login)), ({ username, password }) =>
@@ -94,7 +95,7 @@ export class LoginComponent extends ReactiveComponent {
   }
 
   protected handleRefusal(errors: LoginErrors): void {
-    if (this.loginDialog?.componentInstance) {
+    if (this.shared.refusalHandler) {
       return;
     }
     if (this.lastLoginTry().password && hasNextStep(loginRefusal(errors))) {
@@ -110,6 +111,10 @@ export class LoginComponent extends ReactiveComponent {
 
   /** Opens the login dialog, which has the screens after a refusal and those for forgotten credentials. */
   private openRecovery(begin?: (login: LoginModalComponent) => void): void {
+    if (this.shared.refusalHandler === this) {
+      return;
+    }
+    this.shared.refusalHandler = this;
     const opened = this.dialog.open(
       () => import('./login-modal.component').then((m) => m.LoginModalComponent),
       { width: '420px', ariaLabel: 'Login' },
@@ -117,12 +122,20 @@ export class LoginComponent extends ReactiveComponent {
     this.subscribe(
       from(opened),
       (dialog) => {
-        this.loginDialog = dialog;
         dialog.componentRef?.setInput('stickers', this.stickers());
         begin?.(dialog.componentInstance);
       },
       // The script of the dialog could not be loaded.
-      () => this.showRefusal({ apiNotReachable: true }),
+      () => {
+        this.stopHandling();
+        this.showRefusal({ apiNotReachable: true });
+      },
     );
+  }
+
+  private stopHandling(): void {
+    if (this.shared.refusalHandler === this) {
+      this.shared.refusalHandler = undefined;
+    }
   }
 }

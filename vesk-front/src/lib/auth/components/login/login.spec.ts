@@ -136,9 +136,30 @@ describe('sign-in', () => {
     await refuse({ invalidCredential: true });
     expect(opened).toHaveBeenCalledTimes(1);
 
-    Object.assign(dialog, { componentInstance: null });
+    TestBed.createComponent(LoginModalComponent).destroy();
     await refuse({ invalidCredential: true });
     expect(opened).toHaveBeenCalledTimes(2);
+  });
+
+  it('two plain forms open one login dialog for a refusal, also if another follows before it has loaded', async () => {
+    await open(LoginComponent);
+    TestBed.createComponent(LoginComponent);
+    const opened = vi.spyOn(TestBed.inject(LazyDialog), 'open').mockReturnValue(new Promise(() => {}));
+    attempt();
+    await refuse({ credential: { phoneNotVerified: '333' } });
+    await refuse({ credential: { phoneNotVerified: '333' } });
+    expect(opened).toHaveBeenCalledTimes(1);
+  });
+
+  it('one of several forms sends the verification mail after a refusal', async () => {
+    await open(LoginComponent);
+    TestBed.createComponent(LoginModalComponent);
+    TestBed.createComponent(LoginModalComponent);
+    const opened = vi.spyOn(TestBed.inject(LazyDialog), 'open');
+    attempt();
+    await refuse({ credential: { mailNotVerified: true } });
+    mailCall();
+    expect(opened).not.toHaveBeenCalled();
   });
 
   it('sends a verification mail for the credentials of another form', async () => {
