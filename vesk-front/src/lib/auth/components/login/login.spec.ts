@@ -79,6 +79,8 @@ describe('sign-in', () => {
 
     await press('ACCEDI');
     expect(button('…STO VERIFICANDO')?.disabled).toBe(true);
+    // The steps after a refusal end with another sign-in, which must send the same credentials.
+    expect([...page.querySelectorAll('input')].map(({ readOnly }) => readOnly)).toEqual([true, true]);
     await refuse({ credential: { ammCondNotVerified: true } });
     expect(page.textContent).toContain('Attivazione in corso');
 
