@@ -8,7 +8,7 @@ export function isRefusal(failure: unknown): boolean {
   return REFUSALS.includes((failure as { status?: number } | null)?.status ?? 0);
 }
 
-/** Stands for a failure that came before anything was sent. The customer is told of it like of a refusal. */
+/** Replaces a failure that came before anything was sent. `Sending` treats it as a refusal. */
 export const nothingSent = () => new HttpErrorResponse({ status: 400 });
 
 /** The call got no answer, or one that is neither a success nor a refusal. */

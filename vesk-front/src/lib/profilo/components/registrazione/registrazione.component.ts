@@ -34,9 +34,9 @@ import { FormActions, QorFormContext, whenValid } from '@qor/forms/form-context'
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { OutcomeMarkComponent } from '@vesk-common/feedback/components/outcome-mark/outcome-mark.component';
 import { FeedbackDialogData } from '@vesk-common/feedback/models';
+import { nothingSent } from '@vesk-common/http/http-utils';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { IsLoadingDirective } from '@vesk-common/loading/directives/is-loading.directive';
-import { nothingSent } from '@vesk-common/http/http-utils';
 import { LookupBase, LookupService } from '@vesk-common/lookup';
 import { injectHasModule } from '@vesk-common/moduli/has-module';
 import { MODULES } from '@vesk-common/moduli/modules';
