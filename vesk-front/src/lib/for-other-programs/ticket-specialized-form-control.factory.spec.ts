@@ -1,10 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
-import { of } from 'rxjs';
+import { Observable, Subject, of, startWith, switchMap, tap } from 'rxjs';
 import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { QorGroup } from '@qor/forms/group.component';
+import { QorListItem } from '@qor/select/list-item';
 import { AnagraficaInfo } from '@vesk-common/auth/auth.models';
 import { FormConfigurationService } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/providers/form-configuration.service';
 import { TicketSpecializedFormControlFactory } from './ticket-specialized-form-control.factory';
@@ -16,8 +17,11 @@ const CONFIG = {
 };
 const form = new QorFormBuilder();
 
-async function draw(formGroup: QorFormGroup) {
-  const get = vi.fn(() => ({ title: 'Bollette', formGroup }));
+async function draw(create: (isDisabled: Observable<boolean>) => QorFormGroup, isReadonly = false) {
+  const get = vi.fn<FormConfigurationService['get']>((_guid, _environment, { isDisabled }) => ({
+    title: 'Bollette',
+    formGroup: create(isDisabled),
+  }));
   TestBed.configureTestingModule({
     providers: [
       { provide: Store, useValue: { select: () => of({}) } },
@@ -29,7 +33,7 @@ async function draw(formGroup: QorFormGroup) {
     factory.getControl(CONFIG, { idMotivoReclamo: 7, motivoGuid }, {}, ANAGRAFICA, undefined, false);
   expect(getControl(TicketGuid.Residenza)).toBeUndefined();
   const control = getControl(TicketGuid.ModalitaInvioFattura.toLowerCase())!;
-  const group = form.group({ control });
+  const group = form.group({ control }, undefined, { readonly: isReadonly });
   const fixture = TestBed.createComponent(QorGroup);
   fixture.componentRef.setInput('group', group);
   await fixture.whenStable();
@@ -38,7 +42,7 @@ async function draw(formGroup: QorFormGroup) {
 
 it('puts the form of a request type into one control, which is read-only when the outer form is', async () => {
   const formGroup = form.group({ Email: form.input(null, 'Email', { required: true }) });
-  const { control, fixture, get, group, page } = await draw(formGroup);
+  const { control, fixture, get, group, page } = await draw(() => formGroup);
   expect(get).toHaveBeenCalledExactlyOnceWith(
     TicketGuid.ModalitaInvioFattura,
     'user',
@@ -61,7 +65,7 @@ it('puts the form of a request type into one control, which is read-only when th
 
 it('shows the errors inside once the control is touched', async () => {
   const required = (label: string) => form.input(null, label, { required: true });
-  const { control, fixture, page } = await draw(
+  const { control, fixture, page } = await draw(() =>
     form.group({ Email: required('Email'), Note: required('Note') }),
   );
   const errors = async () => {
@@ -74,4 +78,24 @@ it('shows the errors inside once the control is touched', async () => {
   const seen = [await errors()];
   control.markAsTouched();
   expect([...seen, await errors()]).toEqual([0, 1]);
+});
+
+it.each([
+  ['editable', false],
+  ['read-only', true],
+])('loads the choices of %s fields inside, and not again when they come', async (_, isReadonly) => {
+  const answers = new Subject<QorListItem[]>();
+  const loads: boolean[] = [];
+  const { control, fixture } = await draw((isDisabled) => {
+    const sites = isDisabled.pipe(
+      tap((disabled) => loads.push(disabled)),
+      switchMap(() => answers.pipe(startWith(null))),
+    );
+    return form.group({ SEDE: form.select(81, 'Sede', sites) });
+  }, isReadonly);
+  const before = loads.length;
+  answers.next([{ value: 81, label: 'Via Roma' }]);
+  await fixture.whenStable();
+  expect([new Set(loads), loads.length]).toEqual([new Set([isReadonly]), before]);
+  expect(control.value).toEqual({ SEDE: 81 });
 });

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, afterRenderEffect, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, afterRenderEffect, untracked, viewChild } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { ControlRenderConfig } from '@qor/forms/form-control';
@@ -24,8 +24,11 @@ export class TicketSpecializedFormRenderer extends QorFormControlRendererBase<Sp
 
   constructor() {
     super();
-    // `formControl` first enables the component, also if the form is read-only.
-    afterRenderEffect(() => this.form().setDisabledState(this.isReadonly()));
+    afterRenderEffect(() => {
+      const isReadonly = this.isReadonly();
+      // The rules of the form inside read signals, too. They would run this effect again without end.
+      untracked(() => this.form().setDisabledState(isReadonly));
+    });
     // The fields inside show their errors once the control is touched. Each value from inside makes it dirty.
     afterRenderEffect(() => {
       if (this._control.state().touched) {

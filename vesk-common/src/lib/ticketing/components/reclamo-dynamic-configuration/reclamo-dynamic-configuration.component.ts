@@ -14,6 +14,7 @@ import { Store } from '@ngrx/store';
 import { BehaviorSubject, merge } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFormContext } from '@qor/forms/form-context';
+import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { QorFormGroupComponent } from '@vesk-common/forms/form-group.component';
 import { getModuli } from '@vesk-common/moduli/store/moduli.selectors';
@@ -52,8 +53,8 @@ export class ReclamoDynamicConfigurationComponent
   readonly environment = input.required<SpecializedFormEnvironment>();
   readonly fnParameters = input<Omit<SpecializedFormParameters, 'isDisabled'> | null>();
   /**
-   * The control of this component. Its `disabled` is read at the start, because Angular sets the value first, and a
-   * sent request has to keep choices that are no longer offered.
+   * The control of this component. It is read at the start, because Angular sets the value first, and a sent request has
+   * to keep choices that are no longer offered.
    */
   readonly formControl = input<AbstractControl>();
 
@@ -71,7 +72,7 @@ export class ReclamoDynamicConfigurationComponent
   /** The form has to exist before Angular writes the value of the control. */
   ngOnInit(): void {
     const motivoGuid = this.motivoGuid()?.toUpperCase();
-    this.isDisabled.next(Boolean(this.formControl()?.disabled));
+    this.setDisabledState(Boolean(this.formControl()?.disabled));
     const form = this.forms.get(motivoGuid, this.environment(), {
       ...this.fnParameters(),
       isDisabled: this.isDisabled,
@@ -101,7 +102,8 @@ export class ReclamoDynamicConfigurationComponent
   registerOnTouched(): void {}
 
   setDisabledState(isDisabled: boolean): void {
-    this.isDisabled.next(isDisabled);
+    const control = this.formControl();
+    this.isDisabled.next(isDisabled || (control instanceof QorFormControl && control.readonly()));
   }
 
   /** Shows all errors and scrolls to the first one. */
