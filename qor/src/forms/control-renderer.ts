@@ -2,6 +2,7 @@ import { NgComponentOutlet } from '@angular/common';
 import {
   ChangeDetectionStrategy,
   Component,
+  DestroyRef,
   Directive,
   InjectionToken,
   Injector,
@@ -13,6 +14,7 @@ import {
 import { ReactiveComponent } from '../core/reactive-component';
 import { QorControlActionsComponent } from './control-actions.component';
 import { QorFormControl } from './form-control';
+import { QorFormGroup } from './form-group';
 
 /** The control that a component draws. */
 export const QOR_FORM_CONTROL = new InjectionToken<QorFormControl>('QOR_FORM_CONTROL');
@@ -27,6 +29,14 @@ export abstract class QorFormControlRendererBase<
   readonly _config = this._control.renderer.configuration as C;
 
   protected readonly isReadonly = computed(() => this._control.readonly() || this._control.state().disabled);
+
+  constructor() {
+    super();
+    // Only a `QorFormGroup` starts its controls itself. In other groups their rules run while they are drawn.
+    if (this._control.start() && !(this._control.parent instanceof QorFormGroup)) {
+      inject(DestroyRef).onDestroy(() => this._control.stop());
+    }
+  }
 }
 
 /** Draws a control with its component for editing or with the one for reading. */

@@ -65,7 +65,7 @@ export type Hint = string | HintAction | null | undefined;
 export interface ControlOptions {
   /**
    * The type of the value. The server also stores numbers as texts. Fields for numbers, days and boxes set their type
-   * themselves, and a select takes it from its list. Set it for a select only if other fields read the value before the
+   * themselves, and a select takes it from its list. Set it for a select only if the value must have this type before the
    * list is there.
    */
   holds?: HeldKind;
@@ -253,10 +253,13 @@ export class QorFormControl<T = any> extends Base<T> {
     this.revalidate();
   }
 
-  /** Starts the rules, once the control is in its group. In another group they start again. */
-  start(): void {
+  /**
+   * Starts the rules, once the control is in its group. In another group they start again. Returns false if they run
+   * already.
+   */
+  start(): boolean {
     if (this.rules && this.rulesParent === this.parent) {
-      return;
+      return false;
     }
     this.stop();
     this.rulesParent = this.parent;
@@ -273,6 +276,7 @@ export class QorFormControl<T = any> extends Base<T> {
     this.rule(dynamicValidators, (validator) => this.setDynamicValidator(validator));
     this.rule(revalidateOn, () => this.revalidate());
     this.rules.add(this.choices.follow().subscribe());
+    return true;
   }
 
   stop(): void {

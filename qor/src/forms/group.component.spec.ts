@@ -1,5 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { FormGroup } from '@angular/forms';
+import { BehaviorSubject, of } from 'rxjs';
+import { QorControlRenderer } from './control-renderer';
 import { QorFormBuilder } from './form-builder';
 import { ControlOptions, OptionSource } from './form-control';
 import { QorGroup } from './group.component';
@@ -99,4 +101,20 @@ it('changes a telephone number only after the customer has typed', async () => {
   input.dispatchEvent(new Event('input'));
   input.dispatchEvent(new Event('change'));
   expect([phone.value, input.value]).toEqual(['+447911123456', '7911123456']);
+});
+
+it('a field in a plain form group has its choices and its hint while it is drawn', async () => {
+  const form = new QorFormBuilder();
+  const choices = new BehaviorSubject(CENTRE);
+  const code = form.radio('42121', 'CAP', () => choices, { hint: 'Il codice postale' });
+  new FormGroup({ code });
+  const fixture = TestBed.createComponent(QorControlRenderer);
+  fixture.componentRef.setInput('fieldControl', code);
+  await fixture.whenStable();
+  expect((fixture.nativeElement as HTMLElement).textContent).toMatch(/Centro.*Il codice postale/s);
+  code.setGroupReadonly(true);
+  await fixture.whenStable();
+  expect((fixture.nativeElement as HTMLElement).textContent).toMatch(/CAP.*Centro/s);
+  fixture.destroy();
+  expect(choices.observed).toBe(false);
 });
