@@ -104,7 +104,8 @@ export function fieldControl(
   const typed = { ...options, maxLength: maxLength && maxLength > 0 ? maxLength : undefined };
   switch (kindOf(field)) {
     case 'choice':
-      return form.select(value, caption, choices, options);
+      // The keys of the choices are texts, unless the caller has read them as numbers.
+      return form.select(value, caption, choices, { holds: 'text', ...options });
     case 'number':
       return form.number(value, caption, {
         ...options,

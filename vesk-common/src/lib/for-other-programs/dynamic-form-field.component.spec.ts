@@ -38,7 +38,7 @@ class PageComponent {
   readonly layout = JSON.stringify(layout);
   readonly form = new FormGroup({
     power: new FormControl<number | null>(3, Validators.max(50)),
-    kind: new FormControl<string | null>(null),
+    kind: new FormControl<string | number | null>(null),
   });
 }
 
@@ -125,4 +125,20 @@ it('shows errors that the page sets on its control', () => {
   power.removeValidators(Validators.required);
   expect(drawn(() => power.updateValueAndValidity())).toBe(false);
   expect([isMarked(), power.errors]).toEqual([false, null]);
+});
+
+it('shows the choice of a stored number, also if the choices come late, and leaves the form clean', async () => {
+  const fixture = TestBed.createComponent(PageComponent);
+  const { form, kinds } = fixture.componentInstance;
+  const shown = async () => {
+    await fixture.whenStable();
+    return (fixture.nativeElement as HTMLElement).querySelector('qor-select')?.textContent;
+  };
+  form.patchValue({ kind: 0 });
+  await shown();
+  kinds.set({ 1: 'Sì', 0: 'No' });
+  expect(await shown()).toContain('No');
+  form.patchValue({ kind: 1 });
+  expect(await shown()).toContain('Sì');
+  expect([form.value.kind, form.dirty]).toEqual([1, false]);
 });

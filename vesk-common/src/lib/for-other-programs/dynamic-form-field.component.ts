@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, OnInit, computed, inject, input } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { AbstractControl, FormControl, ValidatorFn, Validators } from '@angular/forms';
-import { filter, startWith } from 'rxjs';
+import { filter, skipWhile, startWith } from 'rxjs';
 import { QorControlRenderer } from '@qor/forms/control-renderer';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
@@ -50,9 +50,10 @@ export class DynamicFormFieldComponent implements OnInit {
   readonly customLayout = input<string | null>();
 
   private readonly form = inject(QorFormBuilder);
+  /** Skips empty lists at the start, because the page may load its choices later. */
   private readonly items = toObservable(
     computed(() => fieldChoices(this.choices() || {}, this.sortedChoices() || null)),
-  );
+  ).pipe(skipWhile(({ length }) => !length));
 
   protected field!: QorFormControl;
 
