@@ -1,3 +1,3 @@
 export * from '../lib/tags/hex';
-export * from '../lib/for-other-programs/mark-all-as-dirty-and-touched';
+export { markAllAsDirtyAndTouched } from '../lib/for-other-programs/mark-all-as-dirty-and-touched';
 export * from './operators/to-keyed-object';

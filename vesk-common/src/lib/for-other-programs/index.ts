@@ -12,7 +12,6 @@ export * from './ensure-entity-loaded';
 export * from './entity-effects';
 export * from './forms';
 export * from './global-loader.component';
-export * from './mark-all-as-dirty-and-touched';
 export * from './menu';
 export * from './pipes';
 export * from './renderers';

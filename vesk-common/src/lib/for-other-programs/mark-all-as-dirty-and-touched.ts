@@ -1,12 +1,17 @@
-import { AbstractControl, FormArray, FormGroup } from '@angular/forms';
+import { AbstractControl } from '@angular/forms';
+import { childrenOf } from '@qor/forms/form-state';
 
 /** Makes every field of the form show its errors. */
 export function markAllAsDirtyAndTouched(control: AbstractControl): void {
   control.markAsDirty();
   control.markAsTouched();
-  if (control instanceof FormGroup || control instanceof FormArray) {
-    Object.values<AbstractControl | null>(control.controls)
-      .filter((child) => child !== null)
-      .forEach(markAllAsDirtyAndTouched);
-  }
+  childrenOf(control).filter(Boolean).forEach(markAllAsDirtyAndTouched);
+}
+
+/** Also checks every field again. A form around this one stays as it is. */
+export function checkAllAsDirtyAndTouched(control: AbstractControl): void {
+  childrenOf(control).filter(Boolean).forEach(checkAllAsDirtyAndTouched);
+  control.markAsDirty({ onlySelf: true });
+  control.markAsTouched({ onlySelf: true });
+  control.updateValueAndValidity({ onlySelf: true });
 }

@@ -1,2 +1,2 @@
-export { markAllAsDirtyAndTouched } from '../../for-other-programs/mark-all-as-dirty-and-touched';
+export { checkAllAsDirtyAndTouched as markAllAsDirtyAndTouched } from '../../for-other-programs/mark-all-as-dirty-and-touched';
 export { QorChart } from '../../charts/chart.component';
