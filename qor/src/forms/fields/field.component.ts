@@ -35,11 +35,18 @@ export interface InputConfig {
   staysHidden?: boolean;
 }
 
+export interface QorDateRange {
+  minDate?: Date | null;
+  maxDate?: Date | null;
+}
+
 export interface DateConfig {
   minDate?: ValueSource<Date | null | undefined>;
   maxDate?: ValueSource<Date | null | undefined>;
+  /** Both limits together, in place of `minDate` and `maxDate`. */
+  range?: ValueSource<QorDateRange | null>;
   /** Which days the calendar offers. */
-  filterFn?: (date: Date | null) => boolean;
+  filterFn?: (date: Date) => boolean;
   /** Format of a read-only day, "dd/MM/yyyy" by default. */
   format?: string;
 }
@@ -90,7 +97,6 @@ export class QorField extends QorFieldBase<FieldConfig> {
   protected readonly labelFloats =
     this.label.length > LONGEST_LABEL_INSIDE || this._control.options.floatLabel === 'always';
   protected readonly isShown = signal(false);
-  protected readonly everyDay = () => true;
   /** The select offers "--", unless its list has an empty choice already. */
   protected readonly canBeEmptied = computed(
     () =>
@@ -101,8 +107,11 @@ export class QorField extends QorFieldBase<FieldConfig> {
       !this._control.items().some(({ value }) => value === null || value === ''),
   );
 
+  private readonly dates: DateConfig = this._config.type === 'date' ? this._config : {};
+  private readonly range = toSignal(follow(this.dates.range, this._control), { initialValue: null });
   protected readonly minDate = this.dayLimit('minDate');
   protected readonly maxDate = this.dayLimit('maxDate');
+  protected readonly isOffered = (day: Date | null) => !day || (this.dates.filterFn?.(day) ?? true);
 
   /** Removes blanks around the text, which keyboards and the clipboard add. Passwords keep them. */
   protected trim({ target }: Event): void {
@@ -127,7 +136,7 @@ export class QorField extends QorFieldBase<FieldConfig> {
   }
 
   private dayLimit(side: 'minDate' | 'maxDate') {
-    const limit = this._config.type === 'date' ? this._config[side] : null;
-    return toSignal(follow(limit, this._control), { initialValue: null });
+    const limit = toSignal(follow(this.dates[side], this._control), { initialValue: null });
+    return computed(() => limit() ?? this.range()?.[side]);
   }
 }

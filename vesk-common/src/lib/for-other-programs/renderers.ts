@@ -1,14 +1,14 @@
 import { Observable, map } from 'rxjs';
 import { QorChoiceField } from '@qor/forms/fields/choice-field.component';
-import { InputConfig, QorField } from '@qor/forms/fields/field.component';
+import { DateConfig, InputConfig, QorDateRange, QorField } from '@qor/forms/fields/field.component';
 import { QorReadonlyField } from '@qor/forms/fields/readonly-field.component';
-import { qorRenderChoices, qorRenderDate, qorRenderSelect as renderSelect } from '@qor/forms/fields/render';
-import { ControlRenderConfig, ValueSource, QorFormControl, follow } from '@qor/forms/form-control';
+import { qorRenderChoices, qorRenderSelect as renderSelect } from '@qor/forms/fields/render';
+import { ControlRenderConfig, QorFormControl } from '@qor/forms/form-control';
 import { QorListItem } from '@qor/select/list-item';
 import { QorSliderRenderer } from './slider-renderer.component';
 
-export { qorRenderInput } from '@qor/forms/fields/render';
-export type { InputConfig as QorInputRendererConfig };
+export { qorRenderDate as qorRenderData, qorRenderInput } from '@qor/forms/fields/render';
+export type { DateConfig as QorDataRendererConfig, InputConfig as QorInputRendererConfig, QorDateRange };
 
 /** The fields under the names that other programs use. The fields also have selectors for these names. */
 export {
@@ -37,17 +37,6 @@ export interface QorOptionsRendererConfig {
   multiple?: boolean;
 }
 
-export interface QorDateRange {
-  minDate?: Date | null;
-  maxDate?: Date | null;
-}
-
-export interface QorDataRendererConfig {
-  range?: ValueSource<QorDateRange | null>;
-  filterFn?: (date: Date | null) => boolean;
-  format?: string;
-}
-
 export function qorRenderSelect({ optionsFactory, ...config }: QorSelectRendererConfig): ControlRenderConfig {
   return renderSelect({ ...config, options: optionsFactory });
 }
@@ -59,15 +48,9 @@ export function qorRenderOptions({
   return qorRenderChoices({ ...config, options: optionsFactory });
 }
 
-export function qorRenderData({ range, ...config }: QorDataRendererConfig = {}): ControlRenderConfig {
-  const side = (name: keyof QorDateRange) => (control: QorFormControl) =>
-    follow(range, control).pipe(map((days) => days?.[name]));
-  return qorRenderDate({ ...config, minDate: side('minDate'), maxDate: side('maxDate') });
-}
-
-export function qorRenderSlider(): ControlRenderConfig {
+export function qorRenderSlider(configuration?: unknown): ControlRenderConfig {
   return {
-    configuration: null,
+    configuration,
     controlComponent: QorSliderRenderer,
     controlReadonlyComponent: QorReadonlyField,
   };

@@ -1,10 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { FormControl, FormGroup } from '@angular/forms';
 import { BehaviorSubject, Subject, map, of } from 'rxjs';
+import { QorControlRenderer } from '@qor/forms/control-renderer';
 import { QorListItem } from '@qor/select/list-item';
 import { controlValueObservable, hiddenIfGroupValue } from '../for-other-programs/control-values';
 import { QorFormsService } from './forms.service';
-import { qorRenderInput, qorRenderSelect } from '../for-other-programs/renderers';
+import { qorRenderData, qorRenderInput, qorRenderSelect } from '../for-other-programs/renderers';
 
 const renderer = qorRenderInput();
 
@@ -71,6 +72,20 @@ describe('the forms of first-generation requests', () => {
     lists.next([]);
     expect(controls['town'].value).toBeNull();
   });
+});
+
+it('a date field asks once for its range, and never whether it offers an empty day', async () => {
+  const range = vi.fn(() => ({ minDate: new Date(2026, 0, 1) }));
+  const filterFn = vi.fn((day: Date) => day.getDay() !== 0);
+  const day = TestBed.inject(QorFormsService).createFormControl({
+    renderer: qorRenderData({ range, filterFn }),
+  });
+  const fixture = TestBed.createComponent(QorControlRenderer);
+  fixture.componentRef.setInput('fieldControl', day);
+  await fixture.whenStable();
+  expect(range).toHaveBeenCalledExactlyOnceWith(day);
+  day.setValue(new Date(2025, 11, 28));
+  expect(Object.keys(day.errors!)).toEqual(['matDatepickerMin', 'matDatepickerFilter']);
 });
 
 it('a value followed by some of its keys starts with them and leaves out other changes', () => {
