@@ -1,5 +1,6 @@
 /** In pixels. */
 export enum TableColumnWidth {
+  generic,
   ico = 70,
   date = 120,
 }
