@@ -98,7 +98,11 @@ it('offers the tags of the object and of its parents, and says which pairs are r
   await open(1);
   await pick('Estero');
   expect(errors()).toEqual(['Stickers sia inclusi che esclusi:', '"Sede: Estero"']);
-  expect(tags.errors).toEqual({ mutualExclusiveGroup: ['00000004'] });
+  const error = { mutualExclusiveGroup: ['00000004'] };
+  expect(tags.errors).toEqual(error);
+  tags.disable();
+  tags.enable();
+  expect(tags.errors).toEqual(error);
 });
 
 it('shows the value that the form writes, and is disabled with it', async () => {

@@ -60,6 +60,7 @@ export class StickersBitmasksComponent
   private readonly injector = inject(Injector);
   private config?: StickersBitmaskConfig;
   private onChange?: (value: StickersSelection) => void;
+  private onValidatorChange?: () => void;
 
   protected readonly isLoaded = signal(false);
   protected readonly offered = signal<StickerType[]>([]);
@@ -99,11 +100,17 @@ export class StickersBitmasksComponent
 
   registerOnTouched(): void {}
 
+  registerOnValidatorChange(onValidatorChange: () => void): void {
+    this.onValidatorChange = onValidatorChange;
+  }
+
   setDisabledState(isDisabled: boolean): void {
     if (isDisabled) {
       this.form.disable({ emitEvent: false });
     } else {
       this.form.enable({ emitEvent: false });
+      // The outer control was checked before, while this form had no errors because it was disabled.
+      this.onValidatorChange?.();
     }
   }
 
