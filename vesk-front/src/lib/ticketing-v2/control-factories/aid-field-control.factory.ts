@@ -44,6 +44,8 @@ export class AIDFieldControlFactory {
         revalidateOn: followGroup,
         errorMessages: AID_FIELD_MESSAGES,
         useDescription: choices.some(({ description }) => description),
+        // A stored "0.50" is the choice 0.5.
+        ...(choices.some(({ value }) => typeof value === 'number') && { holds: 'number' }),
       },
       choices,
     );

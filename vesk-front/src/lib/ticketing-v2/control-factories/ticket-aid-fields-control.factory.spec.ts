@@ -59,6 +59,17 @@ it.each<[string, Partial<AidFieldDefinition>, unknown, unknown]>([
     '10',
     10,
   ],
+  [
+    'a choice of decimals',
+    {
+      dataType: 'decimal',
+      hasChoice: true,
+      evaluatedChoice: {},
+      evaluatedChoiceVerbose: { '0.5': ['Metà'] },
+    },
+    '0.50',
+    0.5,
+  ],
   ['an empty choice of numbers', { dataType: 'int', hasChoice: true, evaluatedChoice: {} }, '', null],
   ['a box that must have an answer', { dataType: 'bit', required: true }, null, false],
 ])('%s that is stored can be sent', (_, field, held, value) => {
