@@ -112,15 +112,20 @@ it.each<[string, Partial<AidFieldDefinition>, unknown, object | null]>([
   expect(a.errors).toEqual(errors);
 });
 
-it('a computed field follows every change of the others', () => {
+it('computed fields follow every change of the others, also of computed ones below them', () => {
   const field = (name: string, customLayout?: string) => ({
     name,
     caption: name,
     dataType: 'int',
     customLayout,
   });
-  const group = fieldsOf([field('a'), field('sum', '{"valueFn":"formValue.a * 2"}')]);
-  group.controls['a'].setValue(2);
-  group.controls['a'].setValue(4);
-  expect(group.getRawValue()).toEqual({ a: 4, sum: 8 });
+  const group = fieldsOf([
+    field('a', '{"valueFn":"formValue.b * 2"}'),
+    field('b', '{"valueFn":"formValue.c * 12"}'),
+    field('c'),
+  ]);
+  for (const c of [2, 4]) {
+    group.controls['c'].setValue(c);
+    expect(group.getRawValue()).toEqual({ a: c * 24, b: c * 12, c });
+  }
 });

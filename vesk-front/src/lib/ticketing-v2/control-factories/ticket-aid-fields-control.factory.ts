@@ -38,7 +38,9 @@ export class TicketAidFieldsControlFactory {
         })),
       }),
     );
-    for (const { control, rules } of fields.filter(({ rules }) => rules.useValue)) {
+    const computed = fields.filter(({ rules }) => rules.useValue);
+    // Computed fields may depend on each other, in any order. As many rounds as there are such fields reach them all.
+    for (const { control, rules } of computed.flatMap(() => computed)) {
       rules.getValue(control).subscribe((value) => control.setValue(value, { emitEvent: false }));
     }
     return group;
