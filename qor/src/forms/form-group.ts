@@ -1,21 +1,27 @@
 import { computed, signal, untracked } from '@angular/core';
-import { AbstractControl, FormGroup, ValidationErrors } from '@angular/forms';
+import { AbstractControl, AsyncValidatorFn, FormGroup, ValidationErrors } from '@angular/forms';
 import {
   BehaviorSubject,
   EMPTY,
+  NEVER,
   Observable,
   Subject,
+  defer,
   distinctUntilChanged,
+  filter,
+  finalize,
   map,
+  of,
   switchMap,
   take,
   takeUntil,
   tap,
 } from 'rxjs';
+import { repeatedCalls } from '../http/repeated-calls';
 import { QorFormControl } from './form-control';
 import { childrenOf, fieldsOf, validityAfterChecks } from './form-state';
 import { GroupLayout } from './group-layout';
-import { isRefusedUnchecked } from './unchecked';
+import { REFUSED_UNCHECKED, isRefusedUnchecked } from './unchecked';
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the framework's own groups
 export type Controls = Record<string, AbstractControl<any>>;
@@ -35,6 +41,8 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   readonly readonly = signal(false);
   /** Counts the checks that found an error. After each, the screen shows the first one. */
   readonly failedChecks = signal(0);
+  /** True if a call of `ask` has failed. The form repeats it each time the customer sends it. */
+  readonly lacksAnswer = signal(false);
 
   /** True while stored values are written into the form: rules that react to a customer's choice do nothing then. */
   isLoading = false;
@@ -44,6 +52,8 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   private drawings = 0;
   private readonly closed = new Subject<void>();
   private readonly runs = new BehaviorSubject(false);
+  /** How many calls of `ask` have no answer yet. */
+  private unanswered = 0;
 
   constructor(
     controls: C,
@@ -97,16 +107,34 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     childrenOf(this).forEach((child) => isRuled(child) && child.stop());
   }
 
+  /** While calls of `ask` have no answer, the form is being checked. It is invalid once one of them has failed. */
+  override get asyncValidator(): AsyncValidatorFn | null {
+    return this.unanswered
+      ? () => (this.lacksAnswer() ? of(REFUSED_UNCHECKED) : NEVER)
+      : super.asyncValidator;
+  }
+
+  override set asyncValidator(validator: AsyncValidatorFn | null) {
+    super.asyncValidator = validator;
+  }
+
   /**
-   * The first answer of a call that a rule of this form needs. The call is cancelled when the rules stop, and made
-   * again when they start.
+   * The first answer of a call that a rule of this form needs. Null means that it is loading, undefined that it has
+   * failed. The form isn't sent without the answer. The call is cancelled when the rules stop, and made again when they
+   * start.
    */
-  ask<T>(answer: Observable<T>): Observable<T> {
-    return this.runs.pipe(
-      distinctUntilChanged(),
-      switchMap((runs) => (runs ? answer : EMPTY)),
-      take(1),
-    );
+  ask<T>(answer: Observable<T | null | undefined>): Observable<T> {
+    return defer(() => {
+      this.countUnanswered(1);
+      return this.runs.pipe(
+        distinctUntilChanged(),
+        switchMap((runs) => (runs ? answer : EMPTY)),
+        tap((come) => come === undefined && this.countUnanswered(0, true)),
+        filter((come) => come !== null && come !== undefined),
+        take(1),
+        finalize(() => this.countUnanswered(-1)),
+      );
+    });
   }
 
   /**
@@ -195,10 +223,14 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     this.refusedFields.add(field);
   }
 
-  /** Checks fields again that the server has refused, and those whose check or list has failed. */
+  /** Checks fields again that the server has refused, and repeats failed calls: checks, lists and those of `ask`. */
   repeatChecks(): void {
     this.refusedFields.forEach((field) => field.updateValueAndValidity());
     this.refusedFields.clear();
+    if (this.lacksAnswer()) {
+      this.countUnanswered(0);
+      repeatedCalls.next();
+    }
     childrenOf(this).forEach((child) => {
       if (child instanceof QorFormGroup) {
         child.repeatChecks();
@@ -206,6 +238,15 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
         child.retry();
       }
     });
+  }
+
+  private countUnanswered(change: number, hasFailed = false): void {
+    this.unanswered += change;
+    // Forms may be created inside a computed signal, where other signals can only be written untracked.
+    untracked(() => this.lacksAnswer.set(hasFailed));
+    this.updateValueAndValidity({ emitEvent: false, onlySelf: true });
+    // Emits a change of the status, but none of the value.
+    this.setErrors(this.errors);
   }
 
   private emitChanges(patch: object): void {

@@ -181,6 +181,22 @@ describe('a form', () => {
     expect([heard, answer.observed]).toEqual([[1], false]);
   });
 
+  it('is sent once the calls of its rules are answered, and is invalid if one has failed', () => {
+    const answers = new Subject<string | undefined>();
+    const inner = new QorFormGroup({ holder: control('Maria') });
+    const form = new QorFormGroup({ inner });
+    const sent: unknown[] = [];
+    const send = () => form.check().subscribe((isValid) => sent.push(isValid && inner.value.holder));
+    inner.ask(answers).subscribe((holder) => inner.patchValue({ holder }));
+    send();
+    answers.next(undefined);
+    expect([sent, form.status, inner.lacksAnswer()]).toEqual([[false], 'INVALID', true]);
+    send();
+    expect([sent, form.status, inner.lacksAnswer()]).toEqual([[false], 'PENDING', false]);
+    answers.next('Luca');
+    expect([sent, form.status]).toEqual([[false, 'Luca'], 'VALID']);
+  });
+
   it('is locked until all actions have ended', () => {
     const form = new QorFormGroup({});
     const context = new QorFormContext();

@@ -4,7 +4,7 @@ import { ControlOptions, QorFormControl } from '@qor/forms/form-control';
 import { GroupLayout } from '@qor/forms/group-layout';
 import { QorListItem } from '@qor/select/list-item';
 import { ApiHttpClient } from '@vesk-common/http/api-http-client';
-import { loadChoices, loadChoicesOnce, retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
+import { loadChoices, loadChoicesOnce } from '@vesk-common/http/retry-until-loaded';
 import { InjectorWrapper } from '../../providers/injector-wrapper';
 import { getOptionsFactoryFromAID } from '../../utils/get-options-factory-from-aid';
 import { BancaConStato, getBancheStatoDomiciliazione } from './functions/banche';
@@ -54,7 +54,7 @@ export function getSources(
         switchMap((options) => getContactOptions(client, options)),
       ),
     ),
-    findContatto: (id) => retryUntilLoaded(findContatto(client, id)),
+    findContatto: (id) => loadChoices(findContatto(client, id)),
     getTipiPagamento: (idRigheContratto) => loadChoices(getTipiPagamento(idRigheContratto)),
   };
 }

@@ -86,7 +86,8 @@ export function toSottoscrittore(contatto: Contatto = {}): Record<string, unknow
   };
 }
 
-export type FindContatto = (id: string) => Observable<Contatto>;
+/** Emits null while the contact is loading, and undefined after a failure. */
+export type FindContatto = (id: string) => Observable<Contatto | null | undefined>;
 
 /** Emits nothing for a contact that the retailer no longer has. */
 export function findContatto(client: ApiHttpClient, id: string): Observable<Contatto> {
@@ -114,7 +115,7 @@ export function followHolderKind(
       if (isSent && id !== null) {
         return followGroup(control).pipe(map(() => storedKind(control.parent!.getRawValue())));
       }
-      return id === null ? of(null) : find(id).pipe(map(kindOf));
+      return id === null ? of(null) : find(id).pipe(filter(Boolean), map(kindOf));
     }),
   );
 }

@@ -22,12 +22,13 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
 
   /** Emits the data of the chosen contact. Those of the one before are cleared at once. */
   const dataOf = (name: string, toFields: (contatto?: Contatto) => Fields): Observable<Fields> =>
-    getControlValue<string | null | undefined>(group, name).pipe(
+    whileOpen(getControlValue<string | null | undefined>(group, name)).pipe(
       switchMap((id) => {
         const nothing = unlessLoading(toFields);
         return !id || id === NEW_CONTACT ? nothing : concat(nothing, findContatto(id).pipe(map(toFields)));
       }),
     );
+  /** A sent request keeps the data with which it was sent. */
   const whileOpen = <T>(changes: Observable<T>): Observable<T> =>
     changes.pipe(
       withLatestFrom(parameters.isDisabled$),
@@ -35,13 +36,15 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
       map(([change]) => change),
     );
 
-  // A sent request keeps the data with which it was sent.
-  whileOpen(
-    merge(dataOf('IDIntestatario', toIntestatario), dataOf('IDReferente', toSottoscrittore)),
-  ).subscribe(patch);
+  merge(dataOf('IDIntestatario', toIntestatario), dataOf('IDReferente', toSottoscrittore)).subscribe(patch);
 
   // A company can't sign. Without a signatory, the form asks for one.
-  followSiblings(group.controls['IDIntestatario'], ({ IDIntestatario: id, TipoPersona: kind }) => [id, kind])
+  whileOpen(
+    followSiblings(group.controls['IDIntestatario'], ({ IDIntestatario: id, TipoPersona: kind }) => [
+      id,
+      kind,
+    ]),
+  )
     .pipe(
       switchMap(([id, kind]) => {
         if (!id) {
@@ -73,7 +76,7 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
       switchMap((id) =>
         id === NEW_BANK
           ? unlessLoading(() => toNewBankFields(parameters))
-          : group.ask(banche$.pipe(filter(Boolean))).pipe(
+          : group.ask(banche$).pipe(
               map((banche) => getBancheSelezionabili(banche).filter(({ idbanca }) => idbanca === id)),
               switchMap((found) => found.map(toBankFields)),
             ),
