@@ -222,6 +222,16 @@ describe.each([
     expect(form.getRawValue()).toMatchObject({ Nome: null, RagSoc: 'Sartoria' });
   });
 
+  it('keeps the signatory that the customer wants before the holder is known as a person', () => {
+    const form = open();
+    const late = new Subject<object>();
+    contatti['501'] = late;
+    choose(form, 'IDIntestatario', '501');
+    choose(form, 'IntestatarioNoReferente', 'SI');
+    late.next({ nome: 'Maria', piva: null });
+    expect(form.getRawValue()).toMatchObject({ Nome: 'Maria', IntestatarioNoReferente: 'SI' });
+  });
+
   it('offers contacts that can not be loaded, and removes companies from the signatories once they are loaded', () => {
     const company = contatti['503'];
     let isBack = false;

@@ -39,6 +39,7 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
   merge(dataOf('IDIntestatario', toIntestatario), dataOf('IDReferente', toSottoscrittore)).subscribe(patch);
 
   // A company can't sign. Without a signatory, the form asks for one.
+  const differs = () => group.getRawValue().IntestatarioNoReferente;
   whileOpen(
     followSiblings(group.controls['IDIntestatario'], ({ IDIntestatario: id, TipoPersona: kind }) => [
       id,
@@ -50,12 +51,13 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
         if (!id) {
           return EMPTY;
         }
-        const isChosen = !group.isLoading;
+        // A stored answer stays, and so does one that the customer changes while the holder is looked up.
+        const before = group.isLoading ? undefined : differs();
         const isCompany$ =
           id === NEW_CONTACT
             ? of(kind === 'G')
             : findContatto(id as string).pipe(map(({ piva }) => Boolean(piva)));
-        return isCompany$.pipe(filter((isCompany) => isCompany || isChosen));
+        return isCompany$.pipe(filter((isCompany) => isCompany || differs() === before));
       }),
       filter(() => hasNewBank() && !group.getRawValue().IDReferente),
     )
