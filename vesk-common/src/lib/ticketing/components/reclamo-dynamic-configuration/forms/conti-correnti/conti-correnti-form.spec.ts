@@ -206,8 +206,10 @@ describe.each([
     expect(shown(form, fields)).toEqual(['TipoPersona', 'PIVA', 'RagSoc', 'Telefono']);
     expect(form.getRawValue().Nome).toBeNull();
     choose(form, 'TipoPersona', 'F');
-    choose(form, 'Nome', 'Al');
+    choose(form, 'Nome', 'A');
     expect(form.controls['Nome'].errors).toMatchObject({ minlength: {} });
+    choose(form, 'Nome', 'Bo');
+    expect(form.controls['Nome'].valid).toBe(true);
   });
 
   it('never shows one holder under the name of another', () => {

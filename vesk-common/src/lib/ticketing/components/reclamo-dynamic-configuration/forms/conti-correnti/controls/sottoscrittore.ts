@@ -45,8 +45,8 @@ export function sottoscrittoreControls(
       required: true,
     }),
     TipoPersona_Referente: form.input('F', 'Tipo persona del sottoscrittore', { hidden: true }),
-    Nome_Referente: form.input(null, 'Nome', { ...typed, validators: Validators.minLength(3) }),
-    Cognome_Referente: form.input(null, 'Cognome', { ...typed, validators: Validators.minLength(3) }),
+    Nome_Referente: form.input(null, 'Nome', { ...typed, validators: Validators.minLength(2) }),
+    Cognome_Referente: form.input(null, 'Cognome', { ...typed, validators: Validators.minLength(2) }),
     CodiceFiscale_Referente: form.input(null, 'Codice fiscale', {
       ...typed,
       validators: DaloValidators.fiscalCode,
