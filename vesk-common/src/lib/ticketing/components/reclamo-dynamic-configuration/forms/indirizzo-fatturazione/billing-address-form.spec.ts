@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { BehaviorSubject, Observable, Subject, delayWhen, of } from 'rxjs';
+import { BehaviorSubject, Observable, Subject, delayWhen, of, throwError } from 'rxjs';
 import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { QorFormControl } from '@qor/forms/form-control';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
@@ -23,6 +23,7 @@ const SITES = [
     iDDUG: 1,
     toponimo: 'Roma',
     civico: '1',
+    frazione: 'Fosdondo',
     email: 'a@b.it',
   },
   { idsede: 82, indirizzo: 'Corso Italia', localita: 'Carpi', provincia: 'MO', cap: '41012', iDDUG: 1 },
@@ -37,7 +38,11 @@ const ADDRESS = {
 };
 
 describe('the form for the billing address', () => {
-  const create = (postcodes: Observable<typeof CODES> = of(CODES), come: Observable<unknown> = of(true)) => {
+  const create = (
+    postcodes: Observable<typeof CODES> = of(CODES),
+    come: Observable<unknown> = of(true),
+    getFrazioni: LookupService['getFrazioni'] = () => of(named('Fosdondo')),
+  ) => {
     const free = vi.fn((_address: string, { params }: { params: { idSede: number | null } }) =>
       of([12, 13].map((idSede) => ({ idSede, descrizione: `${idSede} of ${params.idSede}` }))),
     );
@@ -54,7 +59,7 @@ describe('the form for the billing address', () => {
             getProvinces: () => of(named('MO', 'RE')),
             getComuni: (province: string) => of(named(...TOWNS[province])),
             getCap: () => postcodes,
-            getFrazioni: () => of([]),
+            getFrazioni,
             getTipoIndirizzi: () => of([{ id: 1, description: 'Via' }]),
           } satisfies Partial<LookupService>,
         },
@@ -157,6 +162,17 @@ describe('the form for the billing address', () => {
     patchStored(formGroup, { ...ADDRESS, SEDE: 82 });
     come.next();
     expect(formGroup.value).toMatchObject({ ...ADDRESS, SEDE: 82 });
+  });
+
+  it('empties the hamlet with its town, also while the hamlets can not be loaded', () => {
+    const { formGroup, pick } = create(of(CODES), of(true), () => throwError(() => new Error()));
+    formGroup.load({ ...ADDRESS, Frazione: 'Fossoli' });
+    pick('CAP', '41012');
+    expect(formGroup.value.Frazione).toBe('Fossoli');
+    pick('Provincia', 'RE');
+    expect(formGroup.value.Frazione).toBeNull();
+    pick('SEDE', 81);
+    expect(formGroup.value.Frazione).toBe('Fosdondo');
   });
 
   it('clears town and postcode when another province or town is chosen', () => {

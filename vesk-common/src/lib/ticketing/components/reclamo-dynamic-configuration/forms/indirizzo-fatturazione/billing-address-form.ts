@@ -1,5 +1,5 @@
 import { Validators } from '@angular/forms';
-import { Observable, map } from 'rxjs';
+import { Observable, map, tap } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
 import { GroupLayout } from '@qor/forms/group-layout';
@@ -10,7 +10,7 @@ import { InjectorWrapper } from '../../providers/injector-wrapper';
 import { LIST_AS_TEXT } from '../../utils/conversions';
 import { getControlValue } from '../../utils/get-control-value';
 import { addressControls } from '../indirizzo/address-controls';
-import { addressOf, chosenSite } from '../indirizzo/follow-site';
+import { addressOf, chosenSite, emptyHamlet } from '../indirizzo/follow-site';
 import { getSediDaAssociare } from '../indirizzo/site-controls';
 
 /** The parts of the form that differ between web pages and the app. */
@@ -30,8 +30,12 @@ export function billingAddressForm(
 ): SpecializedForm {
   const client = injector.getAuthHttpService();
   const { idAnagrafica } = anagrafica!;
+  let offered: readonly Sede[] = [];
   const billingSites = () =>
-    getSedi(client, idAnagrafica, [TipoSede.InvioFatture]).pipe(map((data) => data?.sedi ?? []));
+    getSedi(client, idAnagrafica, [TipoSede.InvioFatture]).pipe(
+      map((data) => data?.sedi ?? []),
+      tap((sites) => (offered = sites)),
+    );
   const linked = getSediDaAssociare(idAnagrafica, isDisabled, client, form);
   const formGroup = form.group(
     {
@@ -42,7 +46,8 @@ export function billingAddressForm(
     layout,
     { conversions: { SediDaAssociare: LIST_AS_TEXT } },
   );
-  chosenSite(formGroup, billingSites).subscribe((site) => formGroup.patchValue(addressOf(site)));
+  chosenSite(formGroup, () => offered).subscribe((site) => formGroup.load(addressOf(site)));
+  emptyHamlet(formGroup);
   // A new address needs at least one site whose bills are sent there.
   getControlValue(formGroup, 'SEDE').subscribe((idSede) => {
     linked.setValidators(idSede === null ? Validators.required : null);

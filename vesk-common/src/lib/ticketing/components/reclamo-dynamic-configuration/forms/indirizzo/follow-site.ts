@@ -1,9 +1,9 @@
-import { EMPTY, Observable, filter, map, of, switchMap } from 'rxjs';
+import { Observable, filter, map, skip } from 'rxjs';
+import { followSiblings } from '@qor/forms/follow-siblings';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { Sede } from '../../http-requests/get-sedi';
 import { getControlValue } from '../../utils/get-control-value';
-import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 
 const FIELDS: Readonly<Record<string, keyof Sede>> = {
   CAP: 'cap',
@@ -31,22 +31,22 @@ export function addressOf(site: Sede | null): Record<string, unknown> {
  * is loaded, because its address may differ from that of its site. The address also stays when its site is no longer
  * offered.
  */
-export function chosenSite(
-  group: QorFormGroup,
-  sites: () => Observable<readonly Sede[]>,
-): Observable<Sede | null> {
+export function chosenSite(group: QorFormGroup, offered: () => readonly Sede[]): Observable<Sede | null> {
   const control = group.controls['SEDE'] as QorFormControl;
-  const find = (chosen: number) =>
-    group.ask(retryUntilLoaded(sites())).pipe(
-      map((all) => all.find(({ idsede }) => idsede === chosen)),
-      filter((site) => site !== undefined),
-    );
   return getControlValue<number | null>(group, 'SEDE').pipe(
-    switchMap((chosen) => {
-      if (group.isLoading || control.dropped()) {
-        return EMPTY;
-      }
-      return chosen === null ? of(null) : find(chosen);
-    }),
+    filter(() => !group.isLoading && !control.dropped()),
+    map((chosen) => (chosen === null ? null : offered().find(({ idsede }) => idsede === chosen))),
+    filter((site) => site !== undefined),
   );
+}
+
+/** Empties the hamlet when the customer chooses another town, also if the list of its hamlets doesn't load. */
+export function emptyHamlet(group: QorFormGroup): void {
+  const { Frazione } = group.controls;
+  followSiblings(Frazione, ({ Provincia, Localita }) => [Provincia, Localita].join())
+    .pipe(
+      skip(1),
+      filter(() => !group.isLoading),
+    )
+    .subscribe(() => Frazione.setValue(null));
 }
