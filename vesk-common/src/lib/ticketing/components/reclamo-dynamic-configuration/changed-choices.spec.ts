@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { Observable, defer, delayWhen, of, timer } from 'rxjs';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
@@ -71,8 +71,14 @@ const SETTINGS = {
   modalitaInvioFatturaDisponibili: [1, 2],
 };
 
+const AT_ONCE = of(0);
+/** Each answer of the server comes when this emits. */
+let come: Observable<unknown> = AT_ONCE;
+const answer = <T>(value: T) => defer(() => of(value).pipe(delayWhen(() => come)));
+
 function get(address: string, { params }: { params?: { idSede?: number } } = {}) {
   const answers: Record<string, unknown> = {
+    iban: { data: { isValid: true } },
     'tipi-pagamento': [3, 4].map((idtipoPagamento) => ({ idtipoPagamento, descrizione: '' })),
     'tipi-invio-fattura': [1, 2].map((valoreFlags) => ({
       valoreFlags,
@@ -85,24 +91,24 @@ function get(address: string, { params }: { params?: { idSede?: number } } = {})
     '/stato': { data: BANKS.map(({ idbanca }) => ({ idBanca: idbanca, idStatoDomiciliazione: 3 })) },
     banche: { data: BANKS },
   };
-  return of(Object.entries(answers).find(([path]) => address.includes(path))?.[1]);
+  return answer(Object.entries(answers).find(([path]) => address.includes(path))?.[1]);
 }
 
 function query(text: string) {
   const id = /idcontatto: (\d+)/.exec(text)?.[1];
-  return of({ data: { contatto: CONTACTS[id ?? ''], sedi: SITES, contratti: LINES } });
+  return answer({ data: { contatto: CONTACTS[id ?? ''], sedi: SITES, contratti: LINES } });
 }
 
 const lookups = {
-  getProvinces: () => of(named('MO', 'RE')),
-  getComuni: (provincia: string) => of(named(provincia === 'MO' ? 'Carpi' : 'Correggio')),
+  getProvinces: () => answer(named('MO', 'RE')),
+  getComuni: (provincia: string) => answer(named(provincia === 'MO' ? 'Carpi' : 'Correggio')),
   getCap: () =>
-    of([
+    answer([
       { id: 'Carpi', description: '41012' },
       { id: 'Correggio', description: '42015' },
     ]),
-  getFrazioni: () => of(named('Centro')),
-  getTipoIndirizzi: () => of(named(1)),
+  getFrazioni: () => answer(named('Centro')),
+  getTipoIndirizzi: () => answer(named(1)),
 } satisfies Partial<LookupService>;
 
 /** Fields that keep the customer's choice while they are hidden. */
@@ -138,33 +144,50 @@ function sent(form: Form): Record<string, unknown> {
 }
 
 /** Picks items as if at random, the same ones in each run. */
-function picker(): <T>(items: readonly T[]) => T {
-  let seed = 1;
+function picker(seed = 1): <T>(items: readonly T[]) => T {
   return (items) => {
     seed = (seed * 16807) % 2147483647;
     return items[seed % items.length];
   };
 }
 
-afterEach(() => vi.useRealTimers());
+const TYPED: Record<string, unknown> = {
+  IBAN: 'IT60X0542811101000000123456',
+  CodiceFiscale: 'RSSMRA80A01H501U',
+  CodiceFiscale_Referente: 'RSSMRA80A01H501U',
+  PIVA: '12345678903',
+  DataCambioResidenza: new Date(2026, 11, 1),
+};
 
-it.each([
+/** Chooses one of the items of a field, or types into it. */
+function change(form: Form, name: string, pick: ReturnType<typeof picker>): string {
+  const control = form.controls[name];
+  const { multiple } = control.renderer.configuration as { multiple?: boolean };
+  const value = control.items().length ? pick(control.items()).value : (TYPED[name] ?? 'a@b.it');
+  choose(form, name, multiple ? [value] : value);
+  return `${name} ${value}`;
+}
+
+/** Fills in the fields that have an error. */
+function complete(form: Form, pick: ReturnType<typeof picker>): void {
+  const names = Object.keys(form.controls);
+  // One value may make other fields necessary, so the first lacking one is looked for again after each.
+  names.forEach(() => {
+    const lacking = names.find((name) => form.controls[name].invalid);
+    if (lacking) {
+      change(form, lacking, pick);
+    }
+  });
+}
+
+describe.each([
   ['bank account', 'first', FormConfigurationService, TicketGuid.ContiCorrenti],
   ['bank account', 'second', SpecializedFormConfigurationServiceV2, TicketGuid.ContiCorrenti],
   ['billing address', 'first', FormConfigurationService, TicketGuid.IndirizzoFatturazione],
   ['billing address', 'second', SpecializedFormConfigurationServiceV2, TicketGuid.IndirizzoFatturazione],
   ['delivery of bills', 'second', SpecializedFormConfigurationServiceV2, TicketGuid.ModalitaInvioFattura],
   ['residence', 'second', SpecializedFormConfigurationServiceV2, TicketGuid.Residenza],
-])('%s, %s generation: sends changed choices as if made at once', (_, __, forms, guid) => {
-  // New mandates begin with the current time.
-  vi.useFakeTimers();
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: HttpService, useValue: { get } },
-      { provide: AuthHttpService, useValue: { get, query } },
-      { provide: LookupService, useValue: lookups },
-    ],
-  });
+])('%s, %s generation', (_, __, forms, guid) => {
   const open = () =>
     TestBed.inject<Pick<FormConfigurationService, 'get'>>(forms).get(guid, 'user', {
       anagrafica: { idAnagrafica: 7, ragSoc: '', tipoPersona: 'F' },
@@ -172,27 +195,74 @@ it.each([
       dynamicConfig: SETTINGS,
       applicationFieldDefinitions: FIELDS,
     })!.formGroup as Form;
-  const pick = picker();
-  for (let sequence = 0; sequence < 40; sequence++) {
-    const form = open();
-    const choices = Array.from({ length: 5 }, () => {
-      const [name, control] = pick(
-        Object.entries(form.controls).filter(
-          ([, field]) => isShown(field) && (field.items().length || !field.isRequired()),
-        ),
-      );
-      if (!control.items().length) {
+
+  beforeEach(() => {
+    // New mandates begin with the current time.
+    vi.useFakeTimers();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: HttpService, useValue: { get } },
+        { provide: AuthHttpService, useValue: { get, query } },
+        { provide: LookupService, useValue: lookups },
+      ],
+    });
+  });
+  afterEach(() => {
+    come = AT_ONCE;
+    vi.useRealTimers();
+  });
+
+  it('sends changed choices as if made at once', () => {
+    const pick = picker();
+    for (let sequence = 0; sequence < 40; sequence++) {
+      const form = open();
+      const choices = Array.from({ length: 5 }, () => {
+        const [name, control] = pick(
+          Object.entries(form.controls).filter(
+            ([, field]) => isShown(field) && (field.items().length || !field.isRequired()),
+          ),
+        );
+        if (control.items().length) {
+          return change(form, name, pick);
+        }
         choose(form, name, 'typed');
         choose(form, name, '');
         return `${name} typed and deleted`;
-      }
-      const { value } = pick(control.items());
-      const { multiple } = control.renderer.configuration as { multiple?: boolean };
-      choose(form, name, multiple ? [value] : value);
-      return `${name} ${value}`;
-    });
-    const fresh = open();
-    chooseAtOnce(fresh, form);
-    expect(sent(form), choices.join(', ')).toEqual(sent(fresh));
-  }
+      });
+      const fresh = open();
+      chooseAtOnce(fresh, form);
+      expect(sent(form), choices.join(', ')).toEqual(sent(fresh));
+    }
+  });
+
+  it('sends the last choice with its data, also while answers are on their way', () => {
+    /** Completes a form, makes one more choice and sends it. Returns false if the form shows an error. */
+    const send = (seed: number, answers: Observable<unknown>) => {
+      vi.setSystemTime(0);
+      come = AT_ONCE;
+      const form = open();
+      const pick = picker(seed);
+      const chooseAny = () => {
+        const offered = Object.keys(form.controls).filter(
+          (name) => isShown(form.controls[name]) && form.controls[name].items().length,
+        );
+        return change(form, pick(offered), pick);
+      };
+      const choices = [chooseAny()];
+      complete(form, pick);
+      vi.runAllTimers();
+      come = answers;
+      choices.push(chooseAny());
+      let values: unknown;
+      form.check().subscribe((isValid) => (values = isValid && sent(form)));
+      vi.runAllTimers();
+      return { values, choices: choices.join(', ') };
+    };
+    const atOnce = Array.from({ length: 25 }, (___, seed) => ({ seed, ...send(seed + 1, timer(100)) }));
+    const valid = atOnce.filter(({ values }) => values);
+    expect(valid.length).toBeGreaterThan(10);
+    valid.forEach(({ seed, values, choices }) =>
+      expect(values, choices).toEqual(send(seed + 1, AT_ONCE).values),
+    );
+  });
 });
