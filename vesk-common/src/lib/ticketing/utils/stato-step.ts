@@ -7,7 +7,7 @@ interface StatoStep {
   idstep: number | null;
 }
 
-/** Thrown before a request is sent, because its workflow has no next step. */
+/** Thrown before a request is sent: its workflow has no next step, or the fields of its type have no values. */
 export class UnsendableRequest extends Error {}
 
 /**

@@ -3,8 +3,11 @@ import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { provideStore } from '@ngrx/store';
 import { Observable, Subject, defer, of, switchMap, throwError } from 'rxjs';
+import { QorFormBuilder } from '@qor/forms/form-builder';
+import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { LookupService } from '@vesk-common/lookup';
+import { FormConfigurationService } from '@vesk-common/ticketing/components/reclamo-dynamic-configuration/providers/form-configuration.service';
 import { AidFieldDefinition, MotiviReclamoConfig } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
@@ -114,6 +117,7 @@ describe('the form of a request', () => {
     config: MotiviReclamoConfig = {},
     reclamoRes?: ReclamoResourceWithConfig,
     applicationFieldDefinitions?: AidFieldDefinition[],
+    motivoGuid?: string,
   ) => {
     server.kept ??= reclamoRes ?? null;
     const fixture = TestBed.createComponent(ReclamoFormComponent);
@@ -133,7 +137,7 @@ describe('the form of a request', () => {
     const hand = (given?: ReclamoResourceWithConfig) => {
       fixture.componentRef.setInput('config', {
         motiviReclamoConfigResource: { motiviReclamoConfig, applicationFieldDefinitions },
-        motivoReclamo: { idMotivoReclamo: 22, descrizione: 'Guasto', useFieldDefinition: true },
+        motivoReclamo: { idMotivoReclamo: 22, descrizione: 'Guasto', useFieldDefinition: true, motivoGuid },
       });
       fixture.componentRef.setInput('reclamoRes', given);
       return fixture.whenStable();
@@ -285,6 +289,22 @@ describe('the form of a request', () => {
     expect(await press('SALVA BOZZA', 'era già arrivata')).toEqual([]);
     await press('ELIMINA', 'Testo eliminato');
     expect(server.kept.reclamo.dettagli).toBe('Gira da solo');
+  });
+
+  it('sends no automated request without the values of its specialized form', async () => {
+    (await open()).close();
+    const iban = TestBed.inject(QorFormBuilder).input('IT60', 'IBAN', { required: true });
+    const formGroup = TestBed.inject(QorFormBuilder).group({ iban });
+    vi.spyOn(TestBed.inject(FormConfigurationService), 'get').mockReturnValue({ title: '', formGroup });
+    const reserved = new Subject<number>();
+    Object.assign(server, { getIdReclamo: () => reserved });
+    const { page, press } = await show({}, undefined, undefined, TicketGuid.ContiCorrenti);
+    await press('INVIA', '…STO SALVANDO');
+    await vi.waitFor(() => expect(reserved.observed).toBe(true));
+    iban.setValue('');
+    reserved.next(ID);
+    await vi.waitFor(() => expect(page.textContent).toContain(FAILED));
+    expect(server.kept).toBeNull();
   });
 
   it('discards a draft that the server no longer has', async () => {

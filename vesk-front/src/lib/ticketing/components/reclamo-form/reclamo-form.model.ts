@@ -10,6 +10,7 @@ import { restoreWritten } from '@qor/forms/form-state';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { ReclamoResourceWithConfig, TicketSaveBody } from '@vesk-common/ticketing/models/reclamo';
 import { storedFieldValues } from '@vesk-common/ticketing/utils/extra-fields';
+import { UnsendableRequest } from '@vesk-common/ticketing/utils/stato-step';
 import { getAuth } from '@vesk-common/auth/session-selectors';
 import { ForcedTicketIdState } from '@vesk-front/requests/models/forced-ticket-id-state';
 import { ReclamoFormConfig, ReclamoFormState } from '@vesk-front/requests/models/reclamo-form.models';
@@ -138,6 +139,9 @@ export class ReclamoFormModel implements SendableForm<ReclamoResourceWithConfig>
     const stored = this.stored();
     const { subjects: about, typeConfig } = this;
     const { request, fields, dynamicFields } = this.form.getRawValue();
+    if (this.isAutomated && !dynamicFields) {
+      throw new UnsendableRequest('The specialized form has no valid values.');
+    }
     const { motivoReclamo, dettagli, subjects } = request;
     const listed = this.form.controls.request.controls.subjects.items() as readonly SubjectItem[];
     const chosen = listed.filter(({ value }) => subjects?.includes(value));
