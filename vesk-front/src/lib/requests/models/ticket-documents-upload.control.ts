@@ -4,6 +4,7 @@ import {
   catchError,
   defer,
   filter,
+  finalize,
   map,
   of,
   startWith,
@@ -96,6 +97,8 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
       };
     });
   });
+  /** How many documents are being deleted. */
+  private deletions = 0;
   /** The names of files that an earlier form had, by kind of document. */
   private toChooseAgain: UnsentDocuments['missing'] = {};
 
@@ -108,6 +111,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
       () => (this.uploaders.every((uploader) => this.isFilled(uploader)) ? null : { missingUploads: true }),
       () => (this.waiting().length && !config.waitsForRequest ? { uploadingQueue: true } : null),
       () => (isUploading() ? { isUploading: true } : null),
+      () => (this.deletions ? { isDeleting: true } : null),
     ]);
   }
 
@@ -154,7 +158,12 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
 
   delete(document: UploadedDocument): void {
     this.say(document.uploaderId);
-    this.busy.run(document, () => this.erase(document)).subscribe();
+    this.busy
+      .run(document, () => {
+        this.countDeletions(1);
+        return this.erase(document).pipe(finalize(() => this.countDeletions(-1)));
+      })
+      .subscribe();
   }
 
   /** Removes a file that is in `waiting`. */
@@ -204,6 +213,11 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
       catchError(() => of(null)),
       tap((listed) => this.takeList(listed)),
     );
+  }
+
+  private countDeletions(change: number): void {
+    this.deletions += change;
+    this.revalidate();
   }
 
   private erase(document: UploadedDocument): Observable<unknown> {

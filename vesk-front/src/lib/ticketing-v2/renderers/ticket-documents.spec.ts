@@ -235,6 +235,22 @@ describe('the documents of a request', () => {
     expect(control.errors).toEqual({ missingUploads: true });
   });
 
+  it('is invalid while a document is being deleted, and says so once the customer sends', async () => {
+    const deleted = new Subject<void>();
+    const other = { ...stored, documentId: 6, description: 'nuova.pdf' };
+    const { control, element, press, fixture } = await drawUploads(undefined, {
+      uploadedDocuments: [stored, other],
+      onDelete: () => deleted,
+    });
+    await press('Elimina documento vecchia.pdf');
+    control.markAsTouched();
+    await fixture.whenStable();
+    expect(control.errors).toEqual({ isDeleting: true });
+    expect(element.querySelector('.busy')?.textContent).toContain('attendi che finisca');
+    deleted.next();
+    expect([control.valid, control.value]).toEqual([true, [other]]);
+  });
+
   it.each<[string, number[], number]>([
     ['none has arrived', [], 2],
     ['one of two has arrived', [1], 1],

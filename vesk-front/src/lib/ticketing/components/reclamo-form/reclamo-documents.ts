@@ -88,7 +88,7 @@ export class ReclamoDocuments {
   checkUploads(): boolean {
     this.uploads.markAsTouched();
     this.uploads.revalidate();
-    return !this.lacksUpload();
+    return !this.uploads.invalid;
   }
 
   private download(id: number, documentDefinitionLogId?: number): void {

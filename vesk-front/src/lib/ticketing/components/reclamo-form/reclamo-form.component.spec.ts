@@ -307,6 +307,20 @@ describe('the form of a request', () => {
     expect(server.kept).toBeNull();
   });
 
+  it('does not send a draft while one of its documents is being deleted', async () => {
+    const deleted = new Subject<void>();
+    Object.assign(server, { delTicketDocumentUpload: () => deleted });
+    const documentDefinitionLog = { documentDefinitionLogId: 91, userDocumentName: 'a.pdf' };
+    const { page, press } = await open({}, {
+      ...stored(),
+      motiviReclamoDocumentiLog: [{ idMotiviReclamoDocumenti: 8, documentDefinitionLog }],
+    } as ReclamoResourceWithConfig);
+    page.querySelector<HTMLElement>('[aria-label="Rimuovi documento a.pdf"]')?.click();
+    expect(await press('INVIA', 'attendi che finisca')).toEqual([]);
+    deleted.next();
+    expect(await press('INVIA', SENT)).toEqual(['update 1']);
+  });
+
   it('discards a draft that the server no longer has', async () => {
     const { press } = await open({}, stored());
     server.failures['read'] = new HttpErrorResponse({ status: 404 });
