@@ -1,7 +1,7 @@
 import { ApplicationRef, ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
-import { Observable, Subject, of, throwError } from 'rxjs';
+import { Observable, Subject, of, tap, throwError } from 'rxjs';
 import { SendStateComponent } from './send-state.component';
 import { SendOptions, Sending } from './sending';
 
@@ -126,7 +126,18 @@ describe('what a component sends', () => {
     expect(over).toHaveBeenCalled();
   });
 
-  it('holds the dialog around it, and ends with its component', async () => {
+  it('completes the call after the customer has left, without telling the component', async () => {
+    const { fixture, outcome, send } = open();
+    const answer = new Subject<Reply>();
+    const saved = vi.fn();
+    await send(answer.pipe(tap(saved)));
+    fixture.destroy();
+    answer.next({ updated: true });
+    expect(saved).toHaveBeenCalledOnce();
+    expect(outcome.done).not.toHaveBeenCalled();
+  });
+
+  it('holds the dialog around it, and sends nothing for a closed one', async () => {
     const dialog = TestBed.inject(MatDialog).open(Screen);
     const { sending } = dialog.componentInstance;
     const answer = new Subject<Reply>();

@@ -11,6 +11,7 @@ import {
   identity,
   map,
   of,
+  share,
   take,
   takeUntil,
   throwIfEmpty,
@@ -89,8 +90,10 @@ export class Sending {
         throwIfEmpty(),
         map((answer) => (accepts ? checkAnswer(answer, accepts(answer)) : answer)),
         catchError((failure) => this.findSent(failure, find)),
-        this.options.blocksLeaving === false ? identity : staysOpen(this.dialog),
         takeUntil(this.cancelled),
+        // The call isn't cancelled when the component is destroyed.
+        share({ resetOnRefCountZero: false }),
+        this.options.blocksLeaving === false ? identity : staysOpen(this.dialog),
         takeUntilDestroyed(this.component),
         finalize(() => ended.complete()),
       )
