@@ -5,7 +5,6 @@ import { Sending } from '@vesk-common/sending/sending';
 import { ZelkOtpValidationService } from '../../services/otp-validation.service';
 import { ValidationLoaded } from '../../stores/adesione-store/adesione.actions';
 import { getStore } from '../../stores/adesione-store/adesione.selectors';
-import { withoutCancel } from '../../utils/without-cancel';
 import { OtpContractConfirmViaPhoneComponent } from '../otp-contract-confirm-via-phone/otp-contract-confirm-via-phone.component';
 
 /** Asks for the code that signs the contract. Closes with true after the signature. */
@@ -24,9 +23,7 @@ export class ContractConfirmationDialogComponent {
     const store = inject(Store);
     store.dispatch(new ValidationLoaded());
     const idStage = store.selectSignal(getStore)().extraModel.IdStage!;
-    this.code.run(
-      withoutCancel(inject(ZelkOtpValidationService).sendOtpConfermaContrattoViaCellulare(idStage)),
-    );
+    this.code.run(inject(ZelkOtpValidationService).sendOtpConfermaContrattoViaCellulare(idStage));
   }
 
   onPhoneDone(): void {

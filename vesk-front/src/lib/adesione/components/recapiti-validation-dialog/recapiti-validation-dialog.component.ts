@@ -15,7 +15,6 @@ import { ZelkOtpValidationService } from '../../services/otp-validation.service'
 import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
 import { ValidationLoaded } from '../../stores/adesione-store/adesione.actions';
 import { getStore } from '../../stores/adesione-store/adesione.selectors';
-import { withoutCancel } from '../../utils/without-cancel';
 import { ConfirmationEmailSentComponent } from '../confirmation-email-sent/confirmation-email-sent.component';
 import { EmailConfirmComponent } from '../email-confirm/email-confirm.component';
 import { OtpPhoneConfirmComponent } from '../otp-phone-confirm/otp-phone-confirm.component';
@@ -69,10 +68,10 @@ export class RecapitiValidationDialogComponent {
     const idStage = store.selectSignal(getStore)().extraModel.IdStage!;
     if (actions.sendEmail) {
       const emails = inject(ZelkEmailValidationService);
-      this.link.run(withoutCancel(emails.sendLinkVerificaEmail(idStage, emailValidationLandingUrl)));
+      this.link.run(emails.sendLinkVerificaEmail(idStage, emailValidationLandingUrl));
     }
     if (actions.confirmPhone) {
-      this.code.run(withoutCancel(inject(ZelkOtpValidationService).sendOtpVerificaCellulare(idStage)));
+      this.code.run(inject(ZelkOtpValidationService).sendOtpVerificaCellulare(idStage));
     }
     this.phase.set(actions.confirmPhone ? 'phone-validation' : this.emailPhase());
   }
