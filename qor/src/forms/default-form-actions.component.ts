@@ -11,7 +11,7 @@ import { QorFormContext } from './form-context';
       matButton="filled"
       type="button"
       disabledInteractive
-      [disabled]="context.running() !== null"
+      [disabled]="disabled() || context.running() !== null"
       (click)="context.run('save')"
     >
       {{ context.running() === 'save' ? 'Sto salvando…' : saveLabel() }}
@@ -32,6 +32,7 @@ import { QorFormContext } from './form-context';
 })
 export class QorDefaultFormActions {
   readonly saveLabel = input('Salva');
+  readonly disabled = input(false);
 
   protected readonly context = inject(QorFormContext);
 }

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { MatCardModule } from '@angular/material/card';
 import { Store } from '@ngrx/store';
 import { Observable, map, tap } from 'rxjs';
@@ -7,6 +7,7 @@ import { QorDefaultFormActions } from '@qor/forms/default-form-actions.component
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { QorFormContext, qorFormEditOnlyActions } from '@qor/forms/form-context';
+import { QorFormGroup } from '@qor/forms/form-group';
 import { VeskDetailComponent } from '@vesk-common/details/components/vesk-detail/vesk-detail.component';
 import { injectDetail } from '@vesk-common/details/inject-detail';
 import { DetailConfig } from '@vesk-common/details/models/detail-config';
@@ -76,11 +77,16 @@ export class ContattiDetailComponent {
     () => this.enableEditStatus() && this.contatto()?.idContatto !== this.ownId(),
   );
   protected readonly canEditStatus = computed(() => this.contatto()?.isValidating === false);
-  protected readonly editStatusForm = computed(() =>
-    this.forms.group({ statusCode: this.forms.radio(statusOf(this.contatto()), 'Stato utente', STATES) }),
-  );
+  /** Keeps the customer's choice when the same user is read again. */
+  protected readonly editStatusForm = linkedSignal<{ selected: unknown; contatto?: Contatto }, QorFormGroup>({
+    source: () => ({ selected: this.selected(), contatto: this.contatto() }),
+    computation: ({ selected, contatto }, previous) =>
+      previous?.value.dirty && previous.source.selected === selected
+        ? previous.value
+        : this.forms.group({ statusCode: this.forms.radio(statusOf(contatto), 'Stato utente', STATES) }),
+  });
   protected readonly editStatusActions = qorFormEditOnlyActions((form) => this.save(form.value.statusCode));
-  private readonly sending = new Sending();
+  protected readonly sending = new Sending();
 
   private save(statusCode: string): Observable<unknown> {
     const { userOrigin, idContatto } = this.contatto() as Contatto;
