@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
-import { Subject, of, throwError } from 'rxjs';
+import { Observable, Subject, of, throwError } from 'rxjs';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { Fattura } from '../models/fattura';
@@ -19,6 +19,28 @@ import { PaymentGatewayService } from './payment-gateway.service';
 const OPENED = of({ data: { checkoutUrl: 'https://gateway.example/?codTrans=T1' } });
 const UNANSWERED = throwError(() => ({ status: 0 }));
 const PAID_BEFORE = throwError(() => new HttpErrorResponse({ status: 409, error: { isPaid: true } }));
+
+function start(
+  getCheckoutRedirect: (idfattura: number) => Observable<unknown>,
+  invoice?: Observable<unknown>,
+) {
+  const [dispatch, openBrowser] = [vi.fn(), vi.fn((_url: string) => of(undefined))];
+  const browserClosed$ = new Subject<void>();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: APP_CONFIG, useValue: { isMobileApp: true } },
+      { provide: Store, useValue: { dispatch } },
+      { provide: PhoneShell, useValue: { browserClosed$, openBrowser } },
+      {
+        provide: FattureService,
+        useValue: { justPaid: () => [], getCheckoutRedirect, getDettaglio: () => invoice },
+      },
+    ],
+  });
+  const gateway = TestBed.inject(PaymentGatewayService);
+  const pay = (idfattura: number, type: PaymentType) => gateway.pay({ idfattura } as Fattura, type);
+  return { gateway, dispatch, openBrowser, browserClosed$, pay };
+}
 
 describe('a payment from which the gateway did not return', () => {
   it.each([
@@ -40,29 +62,25 @@ describe('a payment from which the gateway did not return', () => {
     ],
     ['checkout refused, invoice paid before', PAID_BEFORE, UNANSWERED, new PaymentFailure(ALREADY_PAID)],
   ])('gets the right outcome: %s', (_, checkout, invoice, outcome) => {
-    const dispatch = vi.fn();
-    const browserClosed$ = new Subject<void>();
-    const openBrowser = vi.fn(() => of(undefined));
-    TestBed.configureTestingModule({
-      providers: [
-        { provide: APP_CONFIG, useValue: { isMobileApp: true } },
-        { provide: Store, useValue: { dispatch } },
-        { provide: PhoneShell, useValue: { browserClosed$, openBrowser } },
-        {
-          provide: FattureService,
-          useValue: {
-            justPaid: () => [],
-            getCheckoutRedirect: () => checkout,
-            getDettaglio: () => invoice,
-          },
-        },
-      ],
-    });
-    const gateway = TestBed.inject(PaymentGatewayService);
-    gateway.pay({ idfattura: 5 } as Fattura, PaymentType.RecurringPayment);
+    const { gateway, dispatch, browserClosed$, pay } = start(() => checkout, invoice);
+    pay(5, PaymentType.RecurringPayment);
     expect(gateway.isBusy(5)).toBe(false);
     browserClosed$.next();
     browserClosed$.next();
     expect(dispatch.mock.calls).toEqual([[outcome]]);
   });
+});
+
+it('only the invoice that the customer pressed last opens the gateway', () => {
+  const answers: Record<number, Subject<unknown>> = { 5: new Subject(), 6: new Subject() };
+  const { gateway, openBrowser, pay } = start((idfattura) => answers[idfattura]);
+  for (const idfattura of [5, 6]) {
+    pay(idfattura, PaymentType.OneOff);
+  }
+  for (const idfattura of [6, 5]) {
+    answers[idfattura].next({ data: { checkoutUrl: `https://gateway.example/?codTrans=T${idfattura}` } });
+    answers[idfattura].complete();
+  }
+  expect(openBrowser.mock.calls).toEqual([['https://gateway.example/?codTrans=T6']]);
+  expect([5, 6].filter((idfattura) => gateway.isBusy(idfattura))).toEqual([]);
 });

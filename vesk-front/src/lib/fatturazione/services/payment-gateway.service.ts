@@ -2,7 +2,20 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { EMPTY, NEVER, Observable, catchError, concat, map, of, switchMap, take, takeUntil, tap } from 'rxjs';
+import {
+  EMPTY,
+  NEVER,
+  Observable,
+  catchError,
+  concat,
+  filter,
+  map,
+  of,
+  switchMap,
+  take,
+  takeUntil,
+  tap,
+} from 'rxjs';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { ErrorFeedbackDialogComponent } from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
@@ -37,6 +50,8 @@ export class PaymentGatewayService {
   private readonly appConfig = inject(APP_CONFIG);
   /** The invoices for which the gateway is being opened. */
   private readonly checkouts = new BusyItems<number>();
+  /** The invoice that the customer pressed last. Late answers for others open nothing. */
+  private latest?: number;
 
   /** True from the press of the button until the gateway has opened. */
   isBusy(idfattura: number): boolean {
@@ -48,6 +63,8 @@ export class PaymentGatewayService {
       this.tellPaymentInProgress();
       return;
     }
+    this.latest = idfattura;
+    const isLatest = () => this.latest === idfattura;
     const { isMobileApp, appId = '' } = this.appConfig;
     const invoicePage = `${appId.toLowerCase()}://${this.page.host}/18?idfattura=${idfattura}`;
     const checkout = this.fatture
@@ -57,8 +74,12 @@ export class PaymentGatewayService {
           // The server may charge the stored card during this call, so the invoice may be paid after a lost answer.
           const mayHavePaid =
             paymentType === PaymentType.RecurringPayment && !isRefusal(failure) && !isAlreadyPaid(failure);
-          return mayHavePaid ? this.checkInvoice(idfattura, CHECKOUT_UNANSWERED) : this.tellFailure(failure);
+          if (mayHavePaid) {
+            return this.checkInvoice(idfattura, CHECKOUT_UNANSWERED);
+          }
+          return isLatest() ? this.tellFailure(failure) : EMPTY;
         }),
+        filter(isLatest),
         switchMap((reply) => this.openGateway(idfattura, reply?.data ?? {})),
         catchError((failure: unknown) => this.tellFailure(failure)),
         // After a step back from the gateway the browser restores this page, and the customer can pay again.
