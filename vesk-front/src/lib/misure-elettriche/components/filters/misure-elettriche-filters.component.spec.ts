@@ -34,7 +34,7 @@ describe('the filters of measures', () => {
     const apply = [...element.querySelectorAll('button')].find(({ textContent }) =>
       textContent?.includes('Applica'),
     );
-    apply?.click();
+    expect(apply?.disabled).toBe(true);
     set({ period, misureConfig: SOURCES, monthsBehind });
     await fixture.whenStable();
     apply?.click();
