@@ -162,6 +162,9 @@ export function joinLoaded<T, U>(
 }
 
 /** Loads data that depends on no selection. */
-export function loadOnce<T extends NonNullable<unknown>>(load: () => Observable<T>): LoadedValue<T> {
-  return followSelection(() => true, load);
+export function loadOnce<T extends NonNullable<unknown>>(
+  load: () => Observable<T>,
+  reloadPolicy?: ReloadPolicy,
+): LoadedValue<T> {
+  return followSelection(() => true, load, reloadPolicy);
 }

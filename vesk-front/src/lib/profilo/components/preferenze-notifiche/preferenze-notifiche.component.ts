@@ -50,18 +50,20 @@ export class PreferenzeNotificheComponent {
   private readonly notifiche = inject(NotificheService);
   private readonly builder = inject(QorFormBuilder);
   private readonly notices = inject(QorFlagMessage);
-  protected readonly preferences = loadOnce(() =>
-    forkJoin({
-      canali: this.notifiche.getCanali(),
-      defaults: this.notifiche.getPreferenzeNotificheDefault(),
-      chosen: this.notifiche.getPreferenzeNotificheContatto(),
-    }).pipe(
-      tap((answers) => {
-        if (!Object.values(answers).every(Array.isArray)) {
-          throw new Error('An answer holds no list.');
-        }
-      }),
-    ),
+  protected readonly preferences = loadOnce(
+    () =>
+      forkJoin({
+        canali: this.notifiche.getCanali(),
+        defaults: this.notifiche.getPreferenzeNotificheDefault(),
+        chosen: this.notifiche.getPreferenzeNotificheContatto(),
+      }).pipe(
+        tap((answers) => {
+          if (!Object.values(answers).every(Array.isArray)) {
+            throw new Error('An answer holds no list.');
+          }
+        }),
+      ),
+    'on request',
   );
   /** One form for each category. */
   protected readonly forms = computed(() => {
