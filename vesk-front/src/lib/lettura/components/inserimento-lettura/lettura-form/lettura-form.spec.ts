@@ -94,6 +94,7 @@ describe('the form for a new reading', () => {
       form: fixture.componentInstance,
       submitted,
       settle,
+      leave: () => fixture.destroy(),
       page: () => text(page),
       /** The labels of the registers. */
       asked: () => [...page.querySelectorAll('zel-register-field mat-label')].map(text),
@@ -333,6 +334,20 @@ describe('the form for a new reading', () => {
       await view.type(METER, '4331');
       await view.press('INVIA');
       expect(view.submitted.length).toBe(1);
+    });
+
+    it('lists are read again also if the customer leaves before the answer', async () => {
+      sheets.mockReturnValue(gas(0));
+      const answer = new Subject();
+      save.mockReturnValue(answer);
+      const view = await open(Form);
+      await view.type(METER, '4331');
+      await view.press('INVIA');
+      view.leave();
+      expect(forget).not.toHaveBeenCalled();
+      answer.next(null);
+      answer.complete();
+      expect(forget).toHaveBeenCalledOnce();
     });
 
     it('the outcome of a reading is unknown after a lost answer, also if the next try is refused', async () => {

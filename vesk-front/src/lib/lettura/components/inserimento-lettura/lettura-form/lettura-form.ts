@@ -1,11 +1,22 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Directive, OnInit, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
+import {
+  DestroyRef,
+  Directive,
+  OnInit,
+  computed,
+  effect,
+  inject,
+  input,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { AbstractControl, FormControl, ValidationErrors, Validators } from '@angular/forms';
 import { MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
 import { endOfDay, subDays } from 'date-fns';
-import { EMPTY, Observable, Subject, catchError, map, of, switchMap, throwError } from 'rxjs';
+import { EMPTY, Observable, Subject, catchError, finalize, map, of, switchMap, throwError } from 'rxjs';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { today$ } from '@qor/dates/today';
 import { FormActions, whenValid } from '@qor/forms/form-context';
@@ -81,6 +92,8 @@ export abstract class LetturaForm<
 
   protected readonly letture = inject(LetturaService);
   private readonly sedi = inject(SediService);
+  private readonly apollo = inject(AuthHttpService).apollo;
+  private readonly component = inject(DestroyRef);
   protected readonly config = inject(Store).selectSignal(getConfig)().config;
 
   private readonly selections = new Subject<FornituraLettura | null>();
@@ -118,12 +131,11 @@ export abstract class LetturaForm<
         this.data.setValue(new Date());
       }
     });
-    const { apollo } = inject(AuthHttpService);
     // Lists are read again when the customer leaves the outcome. Before that, the supply could disappear from the page,
     // together with this form and its outcome.
     effect((onCleanup) => {
       if (this.sending.state() === 'done' || this.sending.hasFailed()) {
-        onCleanup(() => apollo.forget());
+        onCleanup(() => this.apollo.forget());
       }
     });
   }
@@ -223,6 +235,8 @@ export abstract class LetturaForm<
         const { letturaSaved, notificaSent } = refusal.error?.data ?? {};
         return letturaSaved ? of(notificaSent === true) : throwError(() => refusal);
       }),
+      // If the customer has left before the answer, lists are read again at once.
+      finalize(() => this.component.destroyed && this.apollo.forget()),
     );
     return this.sending.run(hasNotice, {
       done: (hasNotice) => {
