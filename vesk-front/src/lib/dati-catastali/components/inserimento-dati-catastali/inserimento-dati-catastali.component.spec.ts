@@ -154,8 +154,11 @@ describe('the form of a cadastral declaration', () => {
     await open();
     expect(input('Foglio').value).toBe('128');
 
+    const answer = new Subject();
+    post.mockReturnValue(answer);
     await press('Crea dichiarazione catastale');
     fixture.destroy();
+    answer.next({ data: null });
     await open();
     expect(input('Foglio').value).toBe('');
   });

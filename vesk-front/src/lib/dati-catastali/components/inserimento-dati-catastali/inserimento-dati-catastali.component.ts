@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, OnInit, inject, input } from '@angu
 import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { Observable, filter, switchMap } from 'rxjs';
+import { Observable, filter, switchMap, tap } from 'rxjs';
 import { QorFormComponentDirective } from '@qor/forms/form-component.directive';
 import { FormActions, QorFormContext, whenValid } from '@qor/forms/form-context';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
@@ -78,9 +78,8 @@ export class InserimentoDatiCatastaliComponent implements OnInit {
     const call = this.model.dichiarazione()
       ? this.dichiarazioni.updateDichiarazioneCatastale(body)
       : this.dichiarazioni.createDichiarazioneCatastale(body);
-    return this.sending.run(call, {
+    return this.sending.run(call.pipe(tap(() => this.model.unsent.forget(body.IDSede))), {
       subject: body.IDSede,
-      done: () => this.model.unsent.forget(body.IDSede),
     });
   }
 }
