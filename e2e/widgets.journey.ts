@@ -107,6 +107,10 @@ test('a page with several widget elements shows a list, the chosen site and the 
   await expect(page.locator('zel-dettaglio-sede')).toContainText('PIAZZA SANTA MARIA MAGGIORE 7');
   await page.locator('zel-user-status-bar').getByRole('button').click();
   await expect(page.getByRole('menuitem', { name: 'Esci' })).toBeVisible();
+
+  // The site that was looked at concerns no other page.
+  await page.goto(`${HOST}/zel-inserimento-lettura?inputs=%7B%7D`);
+  await expect(page.getByRole('button', { name: 'Inserisci lettura' })).toBeVisible();
 });
 
 test('a customer pays from a table on a phone, where each value of a row has a line of its own', async ({

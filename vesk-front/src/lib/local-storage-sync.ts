@@ -10,7 +10,7 @@ import {
   SyncKey,
   localStorageSyncKey,
 } from '@vesk-common/auth/session-selectors';
-import { FK_FornituraFeature } from './front-store-state';
+import { FK_FornituraFeature, FornituraStateSyncOptions } from './front-store-state';
 
 type RootState = Record<string, unknown>;
 
@@ -41,13 +41,22 @@ export function createLocalStorageSync(keys: SyncKey[]): MetaReducer<RootState> 
   };
 }
 
-export const localStorageSyncReducer = createLocalStorageSync([
+const SESSION_KEYS = [
   localStorageSyncKey(FK_JwtFeature, JwtStateSyncOptions),
   localStorageSyncKey(FK_AuthFeature, AuthStateSyncOptions),
-  FK_FornituraFeature,
-]);
+];
+
+export const localStorageSyncReducer = createLocalStorageSync([...SESSION_KEYS, FK_FornituraFeature]);
 
 export const metaReducers = [localStorageSyncReducer];
+
+/** For web pages. They have no home page that clears the selection for a detail, so it isn't stored. */
+export const webPageMetaReducers = [
+  createLocalStorageSync([
+    ...SESSION_KEYS,
+    localStorageSyncKey(FK_FornituraFeature, FornituraStateSyncOptions),
+  ]),
+];
 
 interface SyncedSlice {
   name: string;

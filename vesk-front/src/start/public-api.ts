@@ -13,7 +13,7 @@ export { keepOpenedPage } from '@vesk-common/auth/return-page';
 export { getAuth } from '@vesk-common/auth/session-selectors';
 export { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
 export { LAZY_FEATURES, loadWidget } from '../lib/lazy-features';
-export { metaReducers } from '../lib/local-storage-sync';
+export { webPageMetaReducers as metaReducers } from '../lib/local-storage-sync';
 export { MobileFriendlyComponent } from '../lib/moduli/components/mobile-friendly/mobile-friendly.component';
 export { ModuliGuard } from '../lib/moduli/guards/moduli.guard';
 export { VeskFrontModuleRoot } from '../lib/vesk-front-root.module';
