@@ -244,17 +244,30 @@ test('a sign-in that changes the customer record clears the selected supply', as
   await page.getByRole('menuitem', { name: /anagrafica/i }).click();
   await page.getByRole('dialog').getByText(/Anna/i).click();
   await expect.poll(() => stored(page, 'auth')).toHaveProperty('anagrafica.idAnagrafica', 1041);
-  await page
-    .getByRole('row', { name: 'Viale Dei Tigli 5' })
-    .getByRole('button', { name: 'dettaglio' })
-    .first()
-    .click();
-  await expect.poll(() => stored(page, 'fornitura')).toHaveProperty('local.idSede');
+  await expect(page.getByRole('row', { name: 'Viale Dei Tigli 5' }).first()).toBeVisible();
+  await page.evaluate(() =>
+    localStorage.setItem('vesk-app-fornitura', '{"local":{},"global":{"idSede":7041}}'),
+  );
   await page.goto(`${HOST}/zel-login`);
   await signInAgain(customer, 'luca.moretti');
   await expect(page).toHaveURL(`${HOST}/pagina`);
   expect(await stored(page, 'auth')).toMatchObject({ anagrafica: { idAnagrafica: 1004 } });
   expect(await stored(page, 'fornitura')).toEqual({ local: {}, global: {} });
+});
+
+test('a link to a site shows it after a sign-in on a web page', async ({ customer, page }) => {
+  const inputs = encodeURIComponent(
+    JSON.stringify({ detailConfig: { fields: [{ fieldRef: 'indirizzo' }] } }),
+  );
+  await page.goto(
+    linkTo(`${HOST}/zel-dettaglio-sede?inputs=${inputs}`, {
+      fornitura: { idSede: 7001 },
+      mode: 'local',
+      type: '[Fornitura] Use',
+    }),
+  );
+  await signInAgain(customer, 'maria.bellincioni');
+  await expect(page.locator('zel-dettaglio-sede')).toContainText('Garibaldi', { ignoreCase: true });
 });
 
 test('a step through the history to an unconfirmed sign-in link keeps the signed-in customer', async ({

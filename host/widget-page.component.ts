@@ -16,6 +16,7 @@ import {
   keepOpenedPage,
   LazyDialog,
   loadWidget,
+  readLinkSelections,
   Serializr,
   tabStorage,
   WIDGETS_GUARDS,
@@ -103,7 +104,7 @@ export class WidgetPageComponent {
     if (this.auth().user) {
       throw new Error(`"${name}" non può essere mostrato ora.`);
     }
-    keepOpenedPage(location.href.split('#')[0]);
+    keepOpenedPage(location.href.split('#')[0], readLinkSelections(location.hash));
     return { widget: (await loadWidget('zel-login'))!.component, inputs: {} };
   }
 }

@@ -13,6 +13,7 @@ export { keepOpenedPage } from '@vesk-common/auth/return-page';
 export { getAuth } from '@vesk-common/auth/session-selectors';
 export { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
 export { LAZY_FEATURES, loadWidget } from '../lib/lazy-features';
+export { readLinkSelections } from '../lib/link-actions';
 export { webPageMetaReducers as metaReducers } from '../lib/local-storage-sync';
 export { MobileFriendlyComponent } from '../lib/moduli/components/mobile-friendly/mobile-friendly.component';
 export { ModuliGuard } from '../lib/moduli/guards/moduli.guard';
