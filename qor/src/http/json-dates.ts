@@ -1,4 +1,4 @@
-import { HttpParams } from '@angular/common/http';
+import { HttpParams, HttpResponse } from '@angular/common/http';
 import { fromDateTimeText, isDateTimeText, toDateTimeText } from '../dates/date-text';
 
 /** How dates are converted: "datetime" writes local date-time texts and reads them back as dates. */
@@ -34,7 +34,12 @@ function convert(value: unknown, leaf: (value: unknown) => unknown): unknown {
   return copy;
 }
 
-/** Records and objects of classes, but not dates, files, forms and parameters. */
+const WHOLE = [HttpParams, HttpResponse];
+
+/** Records and objects of classes, but not dates, files, forms, parameters and whole responses. */
 function isRecord(value: unknown): value is Record<string, unknown> {
-  return Object.prototype.toString.call(value) === '[object Object]' && !(value instanceof HttpParams);
+  return (
+    Object.prototype.toString.call(value) === '[object Object]' &&
+    !WHOLE.some((type) => value instanceof type)
+  );
 }
