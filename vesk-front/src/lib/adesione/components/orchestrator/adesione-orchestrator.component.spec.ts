@@ -25,7 +25,7 @@ const offer = {
 const userName = layout.row([layout.field({ entity: 'Utente', field: 'Username' })]);
 const withUserName = {
   ...offer,
-  template: { ...offer.template, layout: [layout.step([layout.section([userName])])] },
+  template: { ...offer.template, layout: [layout.step([]), layout.step([layout.section([userName])])] },
 };
 
 const signedElsewhere = {
