@@ -19,7 +19,7 @@ export default defineConfig({
   workers: Math.ceil(availableParallelism() * 0.75),
   reporter: [['list']],
   // Long, because journeys take long on a busy machine.
-  timeout: 300_000,
+  timeout: 600_000,
   expect: { timeout: 60_000 },
   use: {
     ...devices['Pixel 7'],
