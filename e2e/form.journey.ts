@@ -11,6 +11,7 @@ for (const [device, viewport] of [
     customer,
     page,
   }) => {
+    await page.clock.install();
     await page.setViewportSize(viewport);
     await page.goto(FORM);
     const choose = async (label: string, choice: string) => {
@@ -46,8 +47,12 @@ for (const [device, viewport] of [
     await send();
     await expect(page.getByText('Banca non trovata')).toBeVisible();
     await page.getByLabel('IBAN').fill('IT60 X054 2811 1010 0000 0123 456');
+    // The form takes half a second to save. The clock stops, so that the test sees it.
+    await page.clock.pauseAt(Date.now() + 60_000);
     await send();
+    await page.clock.runFor(100);
     await expect(page.getByRole('button', { name: 'Sto salvando…' })).toBeVisible();
+    await page.clock.resume();
     await expect(page.getByRole('status').filter({ hasText: '"limit": 1200.5' })).toContainText(
       '"town": "Scandiano"',
     );
