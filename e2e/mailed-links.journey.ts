@@ -129,6 +129,8 @@ test('a link of another customer signs that customer in, and deletes the data of
 
   await page.goto('about:blank');
   await page.goto(confirmation('E-mail/elena.marini'));
+  // At its start, the app also asks for the signed-in customer.
+  await atRest(page);
   await customer.server.fail('user/info', { status: 503, times: 1 });
   await press(page, 'ACCEDI');
   await expect(page.getByRole('alert')).toBeVisible();

@@ -69,6 +69,8 @@ test('a step back from a supply shows the list at the same place, without loadin
   await expect(supplies).toHaveCount(0);
   await expect(page.getByText('Tipo pagamento')).toBeVisible();
 
+  // A late call of this page must not count as one of the list.
+  await atRest(page);
   queries.length = 0;
   await page.getByRole('button', { name: 'Indietro' }).click();
   await expect(title).toHaveText('Forniture');
