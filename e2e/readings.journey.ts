@@ -158,7 +158,8 @@ test('the form for readings opens with the next try after its script failed to l
   await page.getByRole('button', { name: 'Inserisci lettura' }).waitFor();
   await page.route('**/*.js', (route) => route.abort());
   await page.getByRole('button', { name: 'Inserisci lettura' }).click();
-  const again = page.getByRole('button', { name: 'Riprova' });
+  // The chart above it may show a "Riprova" of its own.
+  const again = page.locator('zel-inserimento-lettura').getByRole('button', { name: 'Riprova' });
   await expect(again).toBeVisible();
   await customer.expectAccessible();
   await page.unroute('**/*.js');
