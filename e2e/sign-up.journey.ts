@@ -112,10 +112,11 @@ test('fields show when a customer code is wrong or a user name is taken', async 
   await expect(page.getByText("L'username non è disponibile")).toBeVisible();
   await expect(page.getByText('Gli indirizzi email non corrispondono')).toBeVisible();
 
-  await customer.server.fail('anagrafica/get', { status: 503, times: 1 });
+  await customer.server.fail('anagrafica/get', { status: 503 });
   await field(page, 'Codice cliente').fill('1001');
   await send(page);
   await expect(page.getByText('Il controllo non è riuscito, riprova')).toBeInViewport();
+  await customer.server.heal();
   await send(page);
   await expect(page.getByText('Esiste già un account associato a questo codice fiscale')).toBeInViewport();
 });
