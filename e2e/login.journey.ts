@@ -1,6 +1,6 @@
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import { PASSWORD } from '../stand-in/people.ts';
-import { type Customer, HOST, atRest, expect, stored, test } from './support/test.ts';
+import { type Customer, HOST, answerPictures, atRest, expect, stored, test } from './support/test.ts';
 
 test.beforeEach(async ({ page, customer }) => {
   // The browser logs each failed request.
@@ -325,6 +325,8 @@ test('a customer who confirms the phone number in the dialog of "zel-login" is s
   page,
   customer,
 }) => {
+  // The page after the sign-in shows the customer's picture.
+  await answerPictures(page);
   await page.goto(`${HOST}/zel-login`);
   await signIn(customer, 'dario.costa');
   await page.getByLabel('Inserisci il codice').fill(SMS_CODE);
