@@ -294,31 +294,32 @@ test('a list that gets no answer says so, and loads when the customer presses "R
   page,
 }) => {
   await page.clock.install();
-  /** The times of the first two calls, which get no answer. */
-  const silent: number[] = [];
-  // The route has to stay, because these calls continue once it is removed.
+  let isSilent = true;
+  // The route has to stay, because calls without an answer continue once it is removed.
   await page.route('**/lookup/tipo-indirizzi', async (route) => {
-    if (silent.length === 2) {
+    if (!isSilent) {
       await route.fallback();
-    } else {
-      silent.push(await page.evaluate(() => Date.now()));
     }
   });
+  const asked = page.waitForRequest('**/lookup/tipo-indirizzi');
   await openNew(customer, 333);
-  await expect.poll(() => silent.length).toBe(1);
+  await asked;
   await page.getByRole('combobox', { name: 'Tipo indirizzo' }).press('ArrowDown');
   await expect(page.getByText('Ricerca in corso…')).toBeVisible();
   await page.clock.fastForward(60_000);
   await expect(page.getByText('Si è verificato un errore inatteso')).toBeVisible();
   await customer.expectAccessible('tipo-indirizzi');
-  // The app repeats a failed call after ten seconds.
-  await page.clock.fastForward(10_000);
-  await expect.poll(() => silent.length).toBe(2);
-  // The second call fails after a minute, and the app would repeat it ten seconds later. The clock stops in between, so
-  // the next call comes from the customer's press.
-  await page.clock.pauseAt(silent[1] + 65_000);
+  // The app repeats a failed call ten seconds later. The clock stops before, so the next call comes from the customer's
+  // press.
+  const again = page.getByRole('button', { name: 'Riprova' });
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000);
+  await expect(async () => {
+    await page.clock.runFor(5000);
+    await expect(again).toBeVisible({ timeout: 1 });
+  }).toPass({ intervals: [0] });
+  isSilent = false;
   const repeated = page.waitForRequest('**/lookup/tipo-indirizzi');
-  await page.getByRole('button', { name: 'Riprova' }).click();
+  await again.click();
   await repeated;
   await page.clock.resume();
   await page.getByRole('option').first().click();
