@@ -2,13 +2,14 @@ import { HOST, atRest, expect, test } from './support/test.ts';
 
 test('a customer compares consumption by month, filters it and exports it', async ({ page, customer }) => {
   const chart = page.locator('qor-chart');
+  await customer.server.change('consumption', { pollsUntilDone: 100 });
   await customer.signIn('giulia.conti', '/3');
   await expect(page.getByText('Estrazione dati...')).toBeVisible();
+  await customer.server.change('consumption', { pollsUntilDone: 1 });
   await expect(chart).toContainText('Consumi fatturati energia elettrica (kWh)');
   const rows = page.locator('zel-table-consumi-energia tbody tr');
   await expect(rows).toHaveCount(5);
   await customer.expectAccessible();
-  await customer.server.change('consumption', { pollsUntilDone: 1 });
 
   const filters = page.getByRole('button', { name: /^Filtri/ });
   await filters.click();
@@ -27,7 +28,7 @@ test('a customer compares consumption by month, filters it and exports it', asyn
   await page.getByRole('button', { name: 'Carica altro' }).click();
   await expect(rows).toHaveCount(15);
 
-  await customer.server.change('consumption', { pollsUntilDone: 2 });
+  await customer.server.change('consumption', { pollsUntilDone: 100 });
   await page.getByRole('button', { name: 'Altre azioni' }).click();
   const download = page.waitForEvent('download');
   await page.getByRole('menuitem', { name: 'Esporta in Excel' }).click();
@@ -36,6 +37,7 @@ test('a customer compares consumption by month, filters it and exports it', asyn
   await page.keyboard.press('Escape');
   await page.mouse.click(5, 5);
   await expect(dialog).toBeVisible();
+  await customer.server.change('consumption', { pollsUntilDone: 1 });
   expect((await download).suggestedFilename()).toBe('consumi-ee.xlsx');
   await expect(dialog).toBeHidden();
 
