@@ -88,11 +88,13 @@ test('a request keeps its texts, sites and documents after a failed save and a r
 
   await writeComplaint(page);
 
-  await customer.server.fail('api/v2/tickets {', { status: 500, times: 1, delay: 2000 });
+  await customer.server.fail('api/v2/tickets {', { status: 500, times: 1 });
+  const answer = await customer.holdBack('**/v2/tickets?*');
   await press(page, 'Invia');
   await expect(page.getByRole('heading', { name: 'Salvataggio in corso...' })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Chiudi' })).toHaveCount(0);
   await page.goBack();
+  answer();
   await expect(page.getByText('Non sappiamo se la richiesta è arrivata.')).toBeVisible();
   await customer.expectAccessible();
   await press(page, 'Riprova');
@@ -199,17 +201,13 @@ test('a customer who leaves a draft while it is sent is told that its outcome is
 }) => {
   customer.expectedErrors.push(/status of 500/);
   await openDraft(customer);
-  await page.getByRole('textbox', { name: 'Descrizione' }).fill('Bastano 5 kW.');
-  let answer = () => {};
-  const isAnswered = new Promise<void>((resolve) => (answer = resolve));
-  await page.route('**/v2/tickets/*?*', async (route) => {
-    if (route.request().method() !== 'POST') {
-      return route.fallback();
-    }
-    await isAnswered;
-    await route.fulfill({ status: 500 });
-  });
+  const text = 'Bastano 5 kW.';
+  await page.getByRole('textbox', { name: 'Descrizione' }).fill(text);
+  await customer.server.fail(text);
+  const answer = await customer.holdBack('**/v2/tickets/*?*', text);
+  const sent = page.waitForRequest((request) => Boolean(request.postData()?.includes(text)));
   await press(page, 'Invia');
+  await sent;
   await page.getByRole('link', { name: 'Home' }).first().click();
   await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveCount(0);
   answer();
@@ -219,7 +217,7 @@ test('a customer who leaves a draft while it is sent is told that its outcome is
   await customer.expectAccessible();
   await press(page, 'CHIUDI');
   await page.goBack();
-  await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveValue('Bastano 5 kW.');
+  await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveValue(text);
 });
 
 test('a draft with unsaved texts shows the documents that the server has now', async ({ customer, page }) => {
@@ -323,12 +321,7 @@ test('a request shows that it is being checked, and a lost answer as an unknown 
   page,
 }) => {
   customer.expectedErrors.push(/ERR_FAILED/);
-  let answer = () => {};
-  const isAnswered = new Promise<void>((resolve) => (answer = resolve));
-  await page.route('**/banche/check-iban*', async (route) => {
-    await isAnswered;
-    await route.fallback();
-  });
+  const answer = await customer.holdBack('**/banche/check-iban*');
   await page.route('**/v2/tickets?*', (route) => route.abort());
   await customer.signIn('maria.bellincioni', '/4');
   await press(page, "Attiva l'addebito diretto");

@@ -58,24 +58,21 @@ for (const [device, viewport, other, choosesPeriod] of [
 }
 
 test('charts keep their positions while their script loads, and have room for larger letters', async ({
+  customer,
   page,
 }) => {
   await page.goto(HOST);
   await page.evaluate(() => (document.documentElement.style.fontSize = '150%'));
-  let arrive = () => {};
-  const arrived = new Promise<void>((resolve) => (arrive = resolve));
-  await page.route(CHART_SCRIPT, async (route) => {
-    await arrived;
-    await route.continue();
-  });
+  const answer = await customer.holdBack(CHART_SCRIPT);
   const charts = page.locator('qor-chart');
   const places = () => charts.evaluateAll((all) => all.map((chart) => chart.getBoundingClientRect().top));
   const drawn = charts.locator('.highcharts-root');
   await page.getByRole('link', { name: 'Grafici', exact: true }).click();
   await expect(charts).toHaveCount(6);
   await expect(drawn).toHaveCount(0);
+  await atRest(page, '.js');
   const before = await places();
-  arrive();
+  answer();
   await expect(drawn).toHaveCount(6);
   await atRest(page);
   expect(await places()).toEqual(before);

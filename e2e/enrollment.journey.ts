@@ -157,12 +157,7 @@ test('a visitor signs up for an offer, though some calls fail', async ({ page, c
   await fillInPayment(page);
   await press(page, 'Completa');
   await expect(page.getByText('Alcuni campi non sono validi')).toBeVisible();
-  let arrive = () => {};
-  const arrived = new Promise<void>((resolve) => (arrive = resolve));
-  await page.route('**/upload-zelk/*/send?*', async (route) => {
-    await arrived;
-    await route.continue();
-  });
+  const answer = await customer.holdBack('**/upload-zelk/*/send?*');
   const sent = uploadDocument(page);
   await expect(page.getByText('Caricamento del file in corso…')).toBeVisible();
   await press(page, 'Completa');
@@ -171,7 +166,7 @@ test('a visitor signs up for an offer, though some calls fail', async ({ page, c
   // The upload ends while another step is shown.
   await press(page, 'Indietro');
   await expect(page.getByRole('heading', { name: 'Dove ti serve' })).toBeVisible();
-  arrive();
+  answer();
   await sent;
   await press(page, 'Avanti');
   await expect(page.getByRole('button', { name: 'Elimina carta.pdf' })).toBeVisible();

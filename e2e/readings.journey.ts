@@ -45,12 +45,7 @@ test('a customer sends a reading of the gas meter, and finds it in the history',
   }
   await customer.expectAccessible();
 
-  let answer = () => {};
-  const isAnswered = new Promise<void>((resolve) => (answer = resolve));
-  await page.route('**/lettura/gas/save', async (route) => {
-    await isAnswered;
-    await route.continue();
-  });
+  const answer = await customer.holdBack('**/lettura/gas/save');
   await dialog.getByLabel(METER).fill('4331');
   // The form sends at most one reading a second.
   await page.waitForTimeout(1000);
@@ -112,9 +107,7 @@ test('the dialog of a reading stays open while it is saved, and then the supply 
   await dialog.getByLabel('Data lettura').click();
   await page.getByRole('grid').getByRole('button', { disabled: false }).first().click();
   const day = await dialog.getByLabel('Data lettura').inputValue();
-  let answer = () => {};
-  const answered = new Promise<void>((resolve) => (answer = resolve));
-  await page.route('**/lettura/gas/save', (route) => answered.then(() => route.continue()));
+  const answer = await customer.holdBack('**/lettura/gas/save');
   await dialog.getByRole('button', { name: 'INVIA' }).click();
   await expect(dialog.getByRole('button', { name: '…STO SALVANDO' })).toBeVisible();
   await page.keyboard.press('Escape');

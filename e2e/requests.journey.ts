@@ -247,12 +247,7 @@ test('a request with a form of its own keeps its values when its dialog is close
 /** Fills in a request for direct debit. The server checks its IBAN only after a call of the returned function. */
 async function fillInBank(customer: Customer, page: Page): Promise<() => void> {
   await page.setViewportSize({ width: 1280, height: 900 });
-  let answer = () => {};
-  const isAnswered = new Promise<void>((resolve) => (answer = resolve));
-  await page.route('**/banche/check-iban*', async (route) => {
-    await isAnswered;
-    await route.fallback();
-  });
+  const answer = await customer.holdBack('**/banche/check-iban*');
   await openNew(customer, 332);
   const chooseFirst = async (list: string) => {
     await page.getByRole('combobox', { name: list }).press('ArrowDown');
@@ -342,12 +337,7 @@ test('a request arrives though the customer closes its dialog while it is sent',
   customer,
   page,
 }) => {
-  let answer = () => {};
-  const isAnswered = new Promise<void>((resolve) => (answer = resolve));
-  await page.route('**/api/ticket', async (route) => {
-    await isAnswered;
-    await route.fallback();
-  });
+  const answer = await customer.holdBack('**/api/ticket');
   await openNew(customer, 319);
   await page.getByLabel('Oggetto della richiesta').fill('Orari');
   await page.getByLabel('Descrizione').fill('Quando siete aperti?');

@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
-import { Customer, HOST, expect, linkTo, stored, test, answerPictures } from './support/test.ts';
+import { Customer, HOST, atRest, expect, linkTo, stored, test, answerPictures } from './support/test.ts';
 
 /** Opens the app with an expired access token, on a phone whose clock is `lag` milliseconds slow. */
 async function wakeUpLater(
@@ -84,9 +84,12 @@ test('a customer stays signed in when two tabs open with an expired token', asyn
       renewals.push(response.status());
     }
   });
-  await customer.server.fail('refresh-token', { delay: 1000 });
+  const answer = await customer.holdBack('**/refresh-token');
   const other = await page.context().newPage();
   await wakeUpLater(customer, 'maria.bellincioni', 0, other);
+  await atRest(page, 'refresh-token');
+  await atRest(other, 'refresh-token');
+  answer();
   for (const tab of [page, other]) {
     await expect(tab.getByRole('list', { name: 'Le tue forniture' })).toContainText('POD: IT001E48271635');
   }
@@ -308,9 +311,7 @@ test('a change of the customer record shows progress while the session is renewe
   customer,
   page,
 }) => {
-  let answer = () => {};
-  const answered = new Promise<void>((resolve) => (answer = resolve));
-  await page.route('**/refresh-token', (route) => answered.then(() => route.continue()));
+  const answer = await customer.holdBack('**/refresh-token');
   await wakeUpLater(customer, 'giulia.conti');
   await page.getByRole('link', { name: 'Menu' }).click();
   await page.getByRole('link', { name: 'CAMBIA ANAGRAFICA' }).click();

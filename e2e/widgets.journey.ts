@@ -150,13 +150,11 @@ test('a stored card can’t pay while it is removed, and a lost answer shows as 
   await customer.expectAccessible();
 
   await customer.server.heal();
-  let cutOff = () => {};
-  const isCutOff = new Promise<void>((resolve) => (cutOff = resolve));
-  await page.route('**/creditcard-disable', async (route) => {
-    await isCutOff;
+  await page.context().route('**/creditcard-disable', async (route) => {
     await route.fetch();
     await route.abort();
   });
+  const cutOff = await customer.holdBack('**/creditcard-disable');
   const payWithCard = page.getByRole('button', { name: 'Paga 1-Click' });
   await remove();
   await expect(payWithCard.first()).toBeDisabled();

@@ -72,6 +72,22 @@ export class Customer {
   }
 
   /**
+   * Holds back the answers to calls in all tabs until the returned function is called. Meanwhile the test can look at a
+   * loader or a locked button. `text` is part of the calls' bodies, because GraphQL calls share an address.
+   */
+  async holdBack(address: string | RegExp, text = ''): Promise<() => void> {
+    let answer = () => {};
+    const isAnswered = new Promise<void>((resolve) => (answer = resolve));
+    await this.page.context().route(address, async (route) => {
+      if ((route.request().postData() ?? '').includes(text)) {
+        await isAnswered;
+      }
+      await route.fallback();
+    });
+    return answer;
+  }
+
+  /**
    * Leaves calls unanswered while `work` runs. For each call, the clock of all tabs skips the minute after which the app
    * gives a call up, so the test needs `page.clock.install()`. Afterwards the calls get their answers.
    */
