@@ -370,22 +370,20 @@ test('the bills on the home page keep their positions when they load again after
   page,
   customer,
 }) => {
-  customer.expectedErrors.push(/Failed to load resource/);
   await customer.server.change('moduli', { 'fen-hvx-x-047': false });
   await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
   const gateway = await toGateway(page, 'Paga');
   // The bills are read again once the server has taken the report.
-  await customer.server.fail('checkout-client-result', { status: 500, times: 1 });
+  const answer = await customer.holdBack('**/payment/checkout-client-result');
   await reportAfter(page, () => gateway.getByRole('button', { name: 'rifiutata' }).click());
   await button(page, 'Chiudi').click();
-  const reported = page.waitForResponse('**/payment/checkout-client-result');
   await page.getByRole('link', { name: 'Home' }).click();
   const cards = page.getByRole('list', { name: 'Bollette da pagare' }).getByRole('listitem');
   await expect(cards.first()).toBeVisible();
   const readAgain = page.waitForResponse(
     (response) => response.request().postData()?.includes('Non pagata') ?? false,
   );
-  await reported;
+  answer();
   await readAgain;
   await expect(cards.first()).not.toHaveAttribute('inert');
   await expect(cards.first()).toBeInViewport({ ratio: 0.9 });
