@@ -81,10 +81,13 @@ test('the page of a supply shows the right consumption when the customer quickly
       .click();
     await page.getByRole('dialog').getByRole('button', { name }).first().click();
   };
-  await customer.server.fail('consumi-fatturati/gas/data', { delay: 3000, times: 1 });
+  const answer = await customer.holdBack('**/consumi-fatturati/gas/data');
+  const asked = page.waitForRequest('**/consumi-fatturati/gas/data');
   await choose(/PDR/);
+  await asked;
   await choose(/POD/);
   await expect(chart).toContainText('Consumi fatturati energia elettrica');
+  answer();
   await atRest(page);
   await expect(chart).toContainText('Consumi fatturati energia elettrica');
   await choose(/PDR/);

@@ -52,12 +52,12 @@ test('a customer filters documents, and loads them again after a failure', async
   await expect(rows.first()).toBeVisible();
 
   // The second category is chosen while the documents of the first one load.
-  await customer.server.fail('"PUBLIC"', { delay: 1000 });
+  const answer = await customer.holdBack('**/download-center/files');
   await choose(page, 'Categorie', 'Guide', 'Bonus e agevolazioni');
   await page.keyboard.press('Escape');
+  answer();
   await expect(rows).toHaveText([/^\s*article\s*Guida alla bolletta/, /Bonus sociale/]);
 
-  await customer.server.heal();
   await customer.server.fail('"SEGMENT"', { status: 403, times: 1 });
   await choose(page, 'Periodo', 'Ultima settimana');
   await expect(page.getByText('Si è verificato un errore inatteso')).toBeVisible();
@@ -105,11 +105,12 @@ test.describe('on the retailer’s site', () => {
     expect((await single).suggestedFilename()).toBe('Rinnovo condizioni economiche.pdf');
 
     // The second day is typed while the first one's documents load.
-    await customer.server.fail('"PUBLIC"', { delay: 1000 });
+    const answer = await customer.holdBack('**/download-center/files');
     await page.getByLabel('Dal').fill('01.01.2000');
     await page.keyboard.press('Tab');
     await page.getByLabel('Al', { exact: true }).fill('01.01.2001');
     await page.keyboard.press('Enter');
+    answer();
     await expect(bar).toBeHidden();
     await expect(page.getByLabel('Al', { exact: true })).toBeFocused();
     await expect(page.getByText('Nessun elemento trovato.')).toBeVisible();

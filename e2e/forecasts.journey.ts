@@ -91,13 +91,14 @@ test('a customer sends a spreadsheet again after a refusal, and it arrives once'
   await page.getByRole('button', { name: 'Riprova' }).click();
   await expect(page.getByText('Previsioni.XLSX')).toBeVisible();
   await customer.server.heal();
-  await customer.server.fail('save-file', { delay: 1500 });
+  const answer = await customer.holdBack('**/save-file');
   await send.click();
   await send.click();
   // The form for texts isn't faded while the file is sent.
   await page.getByRole('tab', { name: 'Carica testo' }).click();
   await expect(page.locator('form').filter({ hasText: 'Incolla qui...' })).toHaveCSS('opacity', '1');
   await page.getByRole('tab', { name: 'Carica file' }).click();
+  answer();
   await expect(page.getByRole('heading', { name: 'La previsione è stata caricata!' })).toBeVisible();
   await page.getByRole('button', { name: 'Carica nuovamente' }).click();
   await expect(send).toBeDisabled();
@@ -143,9 +144,11 @@ test('a pasted table shows as valid only after its check, and a lost answer as a
   const table = page.getByRole('textbox', { name: 'Incolla qui...' });
   const field = page.locator('mat-form-field').filter({ has: table });
   await customer.server.fail('sedi(idsede');
+  const answer = await customer.holdBack('**/graphql/**', 'sedi(idsede');
   await table.fill(tableLine('IT001E1'));
   await table.blur();
   await expect(field).toHaveClass(/ng-pending/);
+  answer();
   await expect(field).toHaveClass(/ng-valid/);
   await expect(field).not.toHaveClass(/validated-async/);
 

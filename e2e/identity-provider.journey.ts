@@ -33,7 +33,7 @@ test('a customer signs in with an identity provider, and a sign-out ends the ses
   await expect(page).toHaveURL('/');
 
   await page.goto('/navigation');
-  // The provider answers after the app has started anew.
+  // The app waits up to five seconds for the provider before it starts anew.
   await page.route('**/.well-known/**', async (route) => {
     await setTimeout(1000);
     await route.continue();
@@ -64,9 +64,10 @@ test('a customer links a new identity of the provider to the account with the sa
   await dialog.getByRole('button', { name: 'Associa account' }).click();
   await expect(dialog.getByRole('alert')).toContainText('Si è verificato un errore inatteso');
 
-  await customer.server.fail('associate-with-credentials', { delay: 300 });
+  const answer = await customer.holdBack('**/associate-with-credentials');
   await dialog.getByRole('button', { name: 'Associa account' }).click();
   await expect(dialog.getByRole('button', { name: 'Associa account' })).toBeDisabled();
+  answer();
   await expect(sections(page)).toBeVisible();
 });
 
@@ -137,11 +138,14 @@ test('the answer of the provider is used only once on a web page that loads slow
   await page.evaluate(() => (window.open = () => null));
   await page.getByRole('button', PROVIDER).click();
   // The web page shows and writes its address while the sign-in is under way.
-  await customer.server.fail('moduli', { delay: 1000 });
-  await customer.server.fail('oauth/login', { delay: 2000 });
-  const exchanged = page.waitForResponse(/oauth\/login/);
+  const answerSettings = await customer.holdBack('**/moduli');
+  const answerSignIn = await customer.holdBack('**/oauth/login');
+  const asked = page.waitForRequest('**/oauth/login');
   await page.getByRole('button', { name: 'Maria Bellincioni' }).click();
-  await exchanged;
+  await asked;
+  answerSettings();
+  await atRest(page, 'oauth/login');
+  answerSignIn();
   await expect(page.getByRole('button', { name: 'Profilo' })).toBeVisible();
   await atRest(page);
   await expect(page).toHaveURL(`${HOST}/zel-user-status-bar`);

@@ -193,17 +193,20 @@ test('a call that fails after the customer has left its page shows no error on t
   const isBills = (request: Request) => Boolean(request.postData()?.includes('dataScadenza asc'));
   const asked = page.waitForRequest(isBills);
   const left = page.waitForEvent('requestfailed', isBills);
-  await customer.server.fail('dataScadenza asc', { status: 500, delay: 3000 });
+  const answerBills = await customer.holdBack('**/graphql/**', 'dataScadenza asc');
   await customer.signIn('maria.bellincioni');
   await asked;
   await page.getByRole('link', { name: 'Lista Forniture' }).click();
   expect((await left).failure()?.errorText).toBe('net::ERR_ABORTED');
+  answerBills();
 
   // The page of a supply stays loaded while its bills are open.
-  await customer.server.fail('prodotto', { status: 500, delay: 3000, times: 1 });
+  await customer.server.fail('prodotto', { status: 500, times: 1 });
+  const answerSupply = await customer.holdBack('**/graphql/**', 'prodotto');
   const failed = page.waitForResponse((response) => response.status() === 500);
   await page.getByRole('button', { name: /Garibaldi.*0308/ }).click();
   await page.getByRole('link', { name: 'Vedi tutte: Ultima Bolletta' }).click();
+  answerSupply();
   await failed;
   await expect(page.getByRole('listitem').first()).toBeVisible();
   await back(page);

@@ -28,9 +28,10 @@ test('a customer corrects a wrong password and is signed in', async ({ page, cus
   await expect(page.getByText('Inserisci un username')).toBeVisible();
   await expect(page.getByText('Inserisci una password')).toBeVisible();
 
-  await customer.server.fail('api/login', { delay: 300, times: 1 });
+  const answer = await customer.holdBack('**/api/login');
   await signIn(customer, 'maria.bellincioni', 'Sbagliata1');
   await expect(page.getByRole('button', { name: '…STO VERIFICANDO' })).toBeDisabled();
+  answer();
   await expect(page.getByText('La combinazione username/password non è valida.')).toBeVisible();
   await expect(page.getByLabel('Username')).toHaveValue('maria.bellincioni');
   await expect(page.getByLabel('Password', { exact: true })).toHaveAttribute('aria-invalid', 'true');
@@ -214,10 +215,11 @@ test('a customer who has forgotten the password corrects a wrong user name and g
   const address = page.getByLabel('Indirizzo email');
   await username.fill('paolo.ferri');
   await address.fill('maria.bellincioni@example.it');
-  await customer.server.fail('recovery-password', { delay: 500, times: 1 });
+  const answer = await customer.holdBack('**/recovery-password/send');
   await address.press('Enter');
   await expect(page.getByRole('button', { name: '…INVIO EMAIL' })).toBeDisabled();
   await page.keyboard.type('.it');
+  answer();
   await expect(page.getByText('Email non trovata')).toBeVisible();
   await expect(address).toHaveValue('maria.bellincioni@example.it');
 

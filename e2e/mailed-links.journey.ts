@@ -89,9 +89,11 @@ test('a slow check of a link shows that it is running, and a reload does not rep
 });
 
 test('the address loses its link, also when the page fails to open', async ({ page, customer }) => {
-  await customer.server.fail('api/config', { delay: 3000, status: 503, times: 2 });
+  await customer.server.fail('api/config', { status: 503, times: 2 });
+  const answer = await customer.holdBack('**/api/config**');
   await page.goto(confirmation('E-mail/elena.marini'));
   await expect(page.getByRole('dialog', { name: 'Email confermata' })).toBeVisible();
+  answer();
   await expect(page.getByRole('link', { name: 'Riprova', includeHidden: true })).toBeVisible();
   await expect(page).toHaveURL('/login');
 });

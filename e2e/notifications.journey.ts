@@ -1,5 +1,5 @@
 import { type Page } from '@playwright/test';
-import { type Customer, HOST, expect, test } from './support/test.ts';
+import { type Customer, HOST, atRest, expect, test } from './support/test.ts';
 
 const CENTRE = `${HOST}/zel-notifiche`;
 
@@ -40,18 +40,23 @@ test('a customer whose access token has expired stays signed in on the page that
   const link = panel.getByRole('link', { name: 'Il contratto di VIA GIUSEPPE GARIBALDI' }).first();
   await expect(link).toBeVisible();
   const later = (minutes: number) => context.clock.setFixedTime(Date.now() + minutes * 60_000);
-  await customer.server.fail('refresh-token', { delay: 500 });
 
   await later(30);
+  const answerTab = await customer.holdBack('**/refresh-token');
   const [tab] = await Promise.all([
     context.waitForEvent('page'),
     link.click({ modifiers: ['ControlOrMeta'] }),
   ]);
+  await atRest(tab, 'refresh-token');
+  answerTab();
   await expect(tab.getByText('Luce Casa Verde')).toBeVisible();
   await tab.close();
 
   await later(60);
+  const answerPage = await customer.holdBack('**/refresh-token');
   await link.click();
+  await atRest(page, 'refresh-token');
+  answerPage();
   await expect(page.getByText('Luce Casa Verde')).toBeVisible();
   await page.goto(CENTRE);
   await expect(bell).toHaveAccessibleName('Notifiche, 2+ da leggere');

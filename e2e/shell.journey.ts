@@ -136,10 +136,12 @@ test('a page that loads slowly shows progress, and opens with the next try after
   customer.expectedErrors.push(/Failed to load resource/);
   // This page needs no settings. The app loads them with the next page.
   await customer.signIn('maria.bellincioni', '/navigation');
-  await customer.server.fail('api/config', { delay: 2000, status: 500, times: 1 });
+  await customer.server.fail('api/config', { status: 500, times: 1 });
+  const answer = await customer.holdBack('**/api/config**');
   const bills = page.getByRole('link', { name: 'Bollette' });
   await bills.click();
   await expect(page.getByRole('img', { name: 'Caricamento in corso' })).toBeVisible();
+  answer();
   const retry = page.getByRole('link', { name: 'Riprova' });
   await expect(retry).toBeVisible();
   await expect(page).toHaveURL('/2');
@@ -158,9 +160,10 @@ test('the app shows progress while its settings load, and starts with the next t
   customer,
 }) => {
   customer.expectedErrors.push(/404/, /not authorized/);
-  await customer.server.fail('api/config', { delay: 2000, times: 2 });
+  const answer = await customer.holdBack('**/api/config**');
   await page.goto('/login');
   await expect(page.getByRole('img', { name: 'Caricamento in corso' })).toBeVisible();
+  answer();
   await expect(page.getByRole('button', LOGIN)).toBeVisible();
 
   await customer.server.fail('api/config', { status: 404 });

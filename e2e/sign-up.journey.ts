@@ -50,9 +50,10 @@ test('a private customer creates an account and signs in with it', async ({ page
   await fillIn(page);
   // The form is sent before it has looked up the customer code.
   await field(page, 'Codice cliente').fill(PRIVATE);
-  await customer.server.fail('contatto/save', { delay: 500 });
+  const answer = await customer.holdBack('**/contatto/save');
   await page.keyboard.press('Enter');
   await expect(page.getByRole('button', { name: '…CREAZIONE IN CORSO' })).toBeDisabled();
+  answer();
   await expect(page.getByRole('heading', { name: 'Benvenuto!' })).toBeVisible();
   await expect(page.getByText('una mail che dovrai confermare')).toBeVisible();
   await customer.expectAccessible();

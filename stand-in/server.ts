@@ -1,6 +1,5 @@
 import { readdir } from 'node:fs/promises';
 import { type IncomingMessage, type Server, type ServerResponse, createServer } from 'node:http';
-import { setTimeout as wait } from 'node:timers/promises';
 import { type Call, type Feature, FileReply, type Handler, Refusal } from './feature.ts';
 import { answer, createSchema } from './graphql.ts';
 import { personOf } from './session.ts';
@@ -84,7 +83,6 @@ async function serve(routes: Route[], request: IncomingMessage, response: Server
     return;
   }
   const failure = takeFailure(world, `${path} ${text}`);
-  await wait(failure?.delay ?? 0);
   if (failure?.status === 0) {
     request.socket.destroy();
     return;

@@ -7,7 +7,7 @@ export class World {
   constructor(readonly name: string) {}
 }
 
-/** Makes calls fail, or answer late or with empty lists. */
+/** Makes calls fail, or answer with empty lists. */
 export interface Failure {
   /** Part of the call's path and body, which are joined by a blank. */
   path: string;
@@ -17,8 +17,6 @@ export interface Failure {
   isEmpty?: true;
   /** The status of the reply: 0 cuts the connection instead, and 204 makes the reply empty. */
   status?: number;
-  /** Milliseconds to wait before the answer. */
-  delay?: number;
   /** Reasons for a refusal. The server may also refuse with the status 200. */
   errors?: Record<string, unknown>;
   /** How many calls are affected: all of them when undefined. */

@@ -14,7 +14,7 @@ interface Tokens {
 export class StandIn {
   constructor(readonly world: string) {}
 
-  /** Makes calls fail, or answer late or with empty lists, until `heal`. `path` is part of their path or body. */
+  /** Makes calls fail, or answer with empty lists, until `heal`. `path` is part of their path or body. */
   fail(path: string, how: Omit<Failure, 'path'> = { status: 500 }): Promise<unknown> {
     return this.call('POST', 'stand-in/fail', { path, ...how });
   }
