@@ -7,8 +7,16 @@ export function followCalls(context: BrowserContext): void {
   const follow = (page: Page) => {
     const calls = new Set<Request>();
     callsOf.set(page, calls);
-    // The browser may never report the end of the OPTIONS request before a call.
-    page.on('request', (call) => call.method() !== 'OPTIONS' && calls.add(call));
+    page.on('request', (call) => {
+      if (call.isNavigationRequest() && call.frame() === page.mainFrame()) {
+        // The browser may never report the end of calls of the previous page.
+        calls.clear();
+      }
+      // Nor may it report the end of the OPTIONS request before a call.
+      if (call.method() !== 'OPTIONS') {
+        calls.add(call);
+      }
+    });
     page.on('requestfinished', (call) => calls.delete(call));
     page.on('requestfailed', (call) => calls.delete(call));
   };
