@@ -304,17 +304,18 @@ test('a list that gets no answer says so, and loads when the customer presses "R
   await page.clock.fastForward(60_000);
   await expect(page.getByText('Si è verificato un errore inatteso')).toBeVisible();
   await customer.expectAccessible('tipo-indirizzi');
-  // The app repeats a failed call ten seconds later. The clock stops before, so the next call comes from the customer's
-  // press.
-  const again = page.getByRole('button', { name: 'Riprova' });
+  // The app repeats a failed call ten seconds later. The clock stops before that, so the next call comes from the
+  // customer's press.
+  let hasFailed = false;
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000);
+  page.on('requestfailed', (call) => (hasFailed ||= call.url().includes('tipo-indirizzi')));
   await expect(async () => {
-    await page.clock.runFor(5000);
-    await expect(again).toBeVisible({ timeout: 1 });
+    await page.clock.runFor(1000);
+    expect(hasFailed).toBe(true);
   }).toPass({ intervals: [0] });
   isSilent = false;
   const repeated = page.waitForRequest('**/lookup/tipo-indirizzi');
-  await again.click();
+  await page.getByRole('button', { name: 'Riprova' }).click();
   await repeated;
   await page.clock.resume();
   await page.getByRole('option').first().click();
