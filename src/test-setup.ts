@@ -8,7 +8,7 @@ registerLocaleData(italian);
 Element.prototype.scrollIntoView = () => {};
 
 // Long limits, because specs take long on a busy machine.
-vi.setConfig({ testTimeout: 120_000 });
+vi.setConfig({ testTimeout: 120_000, hookTimeout: 120_000 });
 const { waitFor, waitUntil } = vi;
 vi.waitFor = (test, limit = 10_000) => waitFor(test, limit);
 vi.waitUntil = (test, limit = 10_000) => waitUntil(test, limit);

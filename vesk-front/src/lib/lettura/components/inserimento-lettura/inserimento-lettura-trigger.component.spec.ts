@@ -28,10 +28,8 @@ async function settle() {
 
 describe('the way to a new reading', () => {
   /** Compiles the forms before the first test, because that takes long. */
-  beforeAll(
-    () =>
-      TestBed.configureTestingModule({ imports: [InserimentoLetturaTriggerComponent] }).compileComponents(),
-    30_000,
+  beforeAll(() =>
+    TestBed.configureTestingModule({ imports: [InserimentoLetturaTriggerComponent] }).compileComponents(),
   );
 
   const create = async (
