@@ -44,8 +44,9 @@ export interface SendOptions<A> {
 
 /**
  * Sends something for a component, in a field of it: `new Sending()`. While it runs, no second call starts, the dialog
- * around the component can't be closed, and a step back does nothing. It ends with the first answer, or with the
- * component. `zel-send-state` shows a failure.
+ * around the component can't be closed, and a step back does nothing. It ends with the first answer. `zel-send-state`
+ * shows a failure. If the component is destroyed before the answer, the call still runs to its end, but `done`, `refused`
+ * and `unanswered` aren't called. So a step that is always needed after the answer belongs into the call.
  */
 export class Sending {
   private readonly current = signal<SendState>('idle');
