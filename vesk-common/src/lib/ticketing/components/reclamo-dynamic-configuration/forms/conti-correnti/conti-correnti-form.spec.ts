@@ -224,7 +224,7 @@ describe.each([
     expect(form.getRawValue()).toMatchObject({ Nome: null, RagSoc: 'Sartoria' });
   });
 
-  it('keeps the signatory that the customer wants before the holder is known as a person', () => {
+  it('keeps the choice for another signatory that was made before the data of the holder came', () => {
     const form = open();
     const late = new Subject<object>();
     contatti['501'] = late;

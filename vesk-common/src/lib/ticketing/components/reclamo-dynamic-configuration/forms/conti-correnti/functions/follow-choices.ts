@@ -38,8 +38,9 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
 
   merge(dataOf('IDIntestatario', toIntestatario), dataOf('IDReferente', toSottoscrittore)).subscribe(patch);
 
-  // A company can't sign. Without a signatory, the form asks for one.
+  /** "SI" if the signatory isn't the holder. */
   const differs = () => group.getRawValue().IntestatarioNoReferente;
+  // A company can't sign. Without a signatory, the form asks for one.
   whileOpen(
     followSiblings(group.controls['IDIntestatario'], ({ IDIntestatario: id, TipoPersona: kind }) => [
       id,
@@ -51,13 +52,15 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
         if (!id) {
           return EMPTY;
         }
-        // A stored answer stays, and so does one that the customer changes while the holder is looked up.
-        const before = group.isLoading ? undefined : differs();
+        const { isLoading } = group;
+        const before = differs();
+        // A stored answer stays, and so does one that the customer has changed while the holder was looked up.
+        const isKept = () => isLoading || differs() !== before;
         const isCompany$ =
           id === NEW_CONTACT
             ? of(kind === 'G')
             : findContatto(id as string).pipe(map(({ piva }) => Boolean(piva)));
-        return isCompany$.pipe(filter((isCompany) => isCompany || differs() === before));
+        return isCompany$.pipe(filter((isCompany) => isCompany || !isKept()));
       }),
       filter(() => hasNewBank() && !group.getRawValue().IDReferente),
     )
