@@ -12,7 +12,7 @@ import { QorFormContext } from './form-context';
       type="button"
       disabledInteractive
       [disabled]="disabled() || context.running() !== null"
-      (click)="context.run('save')"
+      (click)="disabled() || context.run('save')"
     >
       {{ context.running() === 'save' ? 'Sto salvando…' : saveLabel() }}
     </button>
