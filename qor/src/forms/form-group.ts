@@ -129,8 +129,8 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
       return this.runs.pipe(
         distinctUntilChanged(),
         switchMap((runs) => (runs ? answer : EMPTY)),
-        tap((come) => come === undefined && this.countUnanswered(0, true)),
-        filter((come) => come !== null && come !== undefined),
+        tap((reply) => reply === undefined && this.countUnanswered(0, true)),
+        filter((reply) => reply !== null && reply !== undefined),
         take(1),
         finalize(() => this.countUnanswered(-1)),
       );

@@ -72,9 +72,9 @@ const SETTINGS = {
 };
 
 const AT_ONCE = of(0);
-/** Each answer of the server comes when this emits. */
-let come: Observable<unknown> = AT_ONCE;
-const answer = <T>(value: T) => defer(() => of(value).pipe(delayWhen(() => come)));
+/** The server answers each call when this emits. */
+let delay: Observable<unknown> = AT_ONCE;
+const answer = <T>(value: T) => defer(() => of(value).pipe(delayWhen(() => delay)));
 
 function get(address: string, { params }: { params?: { idSede?: number } } = {}) {
   const answers: Record<string, unknown> = {
@@ -208,7 +208,7 @@ describe.each([
     });
   });
   afterEach(() => {
-    come = AT_ONCE;
+    delay = AT_ONCE;
     vi.useRealTimers();
   });
 
@@ -236,10 +236,10 @@ describe.each([
   });
 
   it('sends the last choice with its data, also while answers are on their way', () => {
-    /** Completes a form, makes one more choice and sends it. Returns false if the form shows an error. */
-    const send = (seed: number, answers: Observable<unknown>) => {
+    /** Completes a form, makes one more choice and sends it. `values` is false if the form shows an error. */
+    const send = (seed: number, delayOfLast: Observable<unknown>) => {
       vi.setSystemTime(0);
-      come = AT_ONCE;
+      delay = AT_ONCE;
       const form = open();
       const pick = picker(seed);
       const chooseAny = () => {
@@ -251,7 +251,7 @@ describe.each([
       const choices = [chooseAny()];
       complete(form, pick);
       vi.runAllTimers();
-      come = answers;
+      delay = delayOfLast;
       choices.push(chooseAny());
       let values: unknown;
       form.check().subscribe((isValid) => (values = isValid && sent(form)));
