@@ -77,7 +77,7 @@ describe('GraphQL queries', () => {
     expect(await last).toHaveLength(1);
   });
 
-  it('ask again when the answer of an equal one makes the caller ask', async () => {
+  it('are sent again if the same query starts as soon as the first one is answered', async () => {
     const options = { fetchPolicy: 'network-only' } as const;
     const ask = () => client.query(QUERY, null, (data: Bills) => data.fatture.length, options);
     const counts = firstValueFrom(
