@@ -50,7 +50,10 @@ export const localStorageSyncReducer = createLocalStorageSync([...SESSION_KEYS, 
 
 export const metaReducers = [localStorageSyncReducer];
 
-/** For web pages. They have no home page that clears the selection for a detail, so it isn't stored. */
+/**
+ * For web pages. The record that a detail shows (`local`) isn't stored, because web pages have no home page that clears
+ * this selection.
+ */
 export const webPageMetaReducers = [
   createLocalStorageSync([
     ...SESSION_KEYS,

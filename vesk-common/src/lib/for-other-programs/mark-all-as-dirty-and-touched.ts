@@ -8,7 +8,7 @@ export function markAllAsDirtyAndTouched(control: AbstractControl): void {
   childrenOf(control).filter(Boolean).forEach(markAllAsDirtyAndTouched);
 }
 
-/** Also checks every field again. A form around this one stays as it is. */
+/** Marks every field of the form and checks it again. A form around this one stays as it is. */
 export function checkAllAsDirtyAndTouched(control: AbstractControl): void {
   childrenOf(control).filter(Boolean).forEach(checkAllAsDirtyAndTouched);
   control.markAsDirty({ onlySelf: true });

@@ -1,6 +1,6 @@
 import { Injectable, signal } from '@angular/core';
 
-/** What the login forms of a page share about the latest sign-in, in memory only. */
+/** The latest sign-in, in memory only. All login forms of a page read and write it. */
 @Injectable({ providedIn: 'root' })
 export class LastLoginTry {
   /** A login form that is created during the sign-in shows them. */
