@@ -25,7 +25,7 @@ export function keepReturnPage(page: ReturnPage): void {
 }
 
 /** For a page that asks for a sign-in. If its session has just run out, it is kept already, with its selections. */
-export function keepOpenedPage(url: string, selections: Action[] = []): void {
+export function keepOpenedPage(url: string, selections: Action[]): void {
   if (tabStorage.read<ReturnPage>(RETURN_PAGE)?.url !== url) {
     keepReturnPage({ url, selections });
   }
