@@ -8,6 +8,7 @@ import {
   Subject,
   defer,
   distinctUntilChanged,
+  endWith,
   filter,
   finalize,
   map,
@@ -120,18 +121,22 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
 
   /**
    * The first answer of a call that a rule of this form needs. Null means that it is loading, undefined that it has
-   * failed. The form isn't sent without the answer. The call is cancelled when the rules stop, and made again when they
-   * start.
+   * failed. The form isn't sent before the call has ended. The call is cancelled when the rules stop, and made again when
+   * they start.
    */
   ask<T>(answer: Observable<T | null | undefined>): Observable<T> {
+    const found = answer.pipe(
+      tap((reply) => reply === undefined && this.countUnanswered(0, true)),
+      filter((reply) => reply !== null && reply !== undefined),
+    );
     return defer(() => {
       this.countUnanswered(1);
       return this.runs.pipe(
         distinctUntilChanged(),
-        switchMap((runs) => (runs ? answer : EMPTY)),
-        tap((reply) => reply === undefined && this.countUnanswered(0, true)),
-        filter((reply) => reply !== null && reply !== undefined),
+        switchMap((runs) => (runs ? found.pipe(endWith(null)) : EMPTY)),
         take(1),
+        // Null stands for a call that has ended without data, because the server no longer has the record.
+        filter((reply) => reply !== null),
         finalize(() => this.countUnanswered(-1)),
       );
     });
@@ -227,7 +232,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   repeatChecks(): void {
     this.refusedFields.forEach((field) => field.updateValueAndValidity());
     this.refusedFields.clear();
-    if (this.lacksAnswer()) {
+    if (this.unanswered) {
       this.countUnanswered(0);
       repeatedCalls.next();
     }

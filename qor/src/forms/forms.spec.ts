@@ -1,6 +1,7 @@
 import { Type } from '@angular/core';
 import { AsyncValidatorFn, Validators } from '@angular/forms';
-import { BehaviorSubject, EMPTY, Subject, of, startWith, switchMap, throwError } from 'rxjs';
+import { BehaviorSubject, EMPTY, Subject, map, of, startWith, switchMap, throwError } from 'rxjs';
+import { repeatedCalls } from '../http/repeated-calls';
 import { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { QorFormContext } from './form-context';
 import { ControlOptions, ControlRenderConfig, OptionSource, QorFormControl } from './form-control';
@@ -195,6 +196,28 @@ describe('a form', () => {
     expect([sent, form.status, inner.lacksAnswer()]).toEqual([[false], 'PENDING', false]);
     answers.next('Luca');
     expect([sent, form.status]).toEqual([[false, 'Luca'], 'VALID']);
+  });
+
+  it('can be sent after a call of its rules has ended without data', () => {
+    const form = new QorFormGroup({});
+    form.ask(of(null)).subscribe();
+    expect(form.status).toBe('VALID');
+  });
+
+  it('repeats a failed call when it is sent, also if another one was answered since', () => {
+    const form = new QorFormGroup({});
+    form
+      .ask(
+        repeatedCalls.pipe(
+          map(() => 1),
+          startWith(undefined),
+        ),
+      )
+      .subscribe();
+    form.ask(of(2)).subscribe();
+    const sent: boolean[] = [];
+    form.check().subscribe((isValid) => sent.push(isValid));
+    expect(sent).toEqual([true]);
   });
 
   it('is locked until all actions have ended', () => {

@@ -187,6 +187,15 @@ describe.each([
     expect(form.controls['IBAN'].enabled).toBe(true);
   });
 
+  it('can be sent with a known account whose signatory the retailer no longer has', () => {
+    contatti['502'] = of(null);
+    const form = open();
+    choose(form, 'IDBanca', BANK.idbanca);
+    choose(form, 'RigheContrattoDaAssociare', ['11']);
+    choose(form, 'ModalitaPagamentoEE', 3);
+    expect(form.status).toBe('VALID');
+  });
+
   it('is invalid without a bank account if only known ones are allowed', () => {
     const form = open({ IDBancaSelectionMode: '1' });
     expect([form.controls['IDBanca'].valid, form.controls['IBAN'].disabled]).toEqual([false, true]);
