@@ -1,7 +1,8 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
+import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { Observable, Subject, of, throwError } from 'rxjs';
+import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { Fattura } from '../models/fattura';
@@ -37,9 +38,10 @@ function start(
       },
     ],
   });
+  const openDialog = vi.spyOn(TestBed.inject(MatDialog), 'open').mockReturnValue(undefined as never);
   const gateway = TestBed.inject(PaymentGatewayService);
   const pay = (idfattura: number, type: PaymentType) => gateway.pay({ idfattura } as Fattura, type);
-  return { gateway, dispatch, openBrowser, browserClosed$, pay };
+  return { gateway, dispatch, openBrowser, openDialog, browserClosed$, pay };
 }
 
 describe('a payment from which the gateway did not return', () => {
@@ -83,4 +85,13 @@ it('only the invoice that the customer pressed last opens the gateway', () => {
   }
   expect(openBrowser.mock.calls).toEqual([['https://gateway.example/?codTrans=T6']]);
   expect([5, 6].filter((idfattura) => gateway.isBusy(idfattura))).toEqual([]);
+});
+
+it('a stored card that was charged is told also after another invoice was pressed', () => {
+  const answer = new Subject();
+  const { openDialog, pay } = start((idfattura) => (idfattura === 5 ? answer : NEVER));
+  pay(5, PaymentType.RecurringPayment);
+  pay(6, PaymentType.OneOff);
+  answer.next({ data: {} });
+  expect(openDialog).toHaveBeenCalledOnce();
 });

@@ -2,20 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import {
-  EMPTY,
-  NEVER,
-  Observable,
-  catchError,
-  concat,
-  filter,
-  map,
-  of,
-  switchMap,
-  take,
-  takeUntil,
-  tap,
-} from 'rxjs';
+import { EMPTY, NEVER, Observable, catchError, concat, map, of, switchMap, take, takeUntil, tap } from 'rxjs';
 import { BusyItems } from '@vesk-common/downloads/busy-items';
 import { ErrorFeedbackDialogComponent } from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
@@ -64,7 +51,6 @@ export class PaymentGatewayService {
       return;
     }
     this.latest = idfattura;
-    const isLatest = () => this.latest === idfattura;
     const { isMobileApp, appId = '' } = this.appConfig;
     const invoicePage = `${appId.toLowerCase()}://${this.page.host}/18?idfattura=${idfattura}`;
     const checkout = this.fatture
@@ -77,9 +63,8 @@ export class PaymentGatewayService {
           if (mayHavePaid) {
             return this.checkInvoice(idfattura, CHECKOUT_UNANSWERED);
           }
-          return isLatest() ? this.tellFailure(failure) : EMPTY;
+          return idfattura === this.latest ? this.tellFailure(failure) : EMPTY;
         }),
-        filter(isLatest),
         switchMap((reply) => this.openGateway(idfattura, reply?.data ?? {})),
         catchError((failure: unknown) => this.tellFailure(failure)),
         // After a step back from the gateway the browser restores this page, and the customer can pay again.
@@ -92,6 +77,9 @@ export class PaymentGatewayService {
     const { checkoutUrl, postData } = redirect;
     if (!checkoutUrl && !postData?.['sessionId']) {
       this.tellPaymentInProgress();
+      return EMPTY;
+    }
+    if (idfattura !== this.latest) {
       return EMPTY;
     }
     storeBegunPayment(idfattura);
