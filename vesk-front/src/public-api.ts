@@ -9,7 +9,7 @@ export {
   WidgetRouterModule,
 } from './lib/widget-router.module';
 export { CustomerGuards, WidgetGuards } from './lib/widgets.guards';
-export { metaReducers } from './lib/local-storage-sync';
+export { webPageMetaReducers as metaReducers } from './lib/local-storage-sync';
 export { LoginComponent } from './lib/auth/components/login/login.component';
 export { MobileFriendlyComponent } from './lib/moduli/components/mobile-friendly/mobile-friendly.component';
 export { ModuliGuard } from './lib/moduli/guards/moduli.guard';
