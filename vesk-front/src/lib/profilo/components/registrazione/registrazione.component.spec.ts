@@ -189,6 +189,18 @@ describe('the sign-up', () => {
     });
   });
 
+  it('does not send the mail address of the provider after the customer has emptied the field', async () => {
+    const loaded = new Subject();
+    loadClient.mockReturnValue(firstValueFrom(loaded));
+    const { type, send } = await open(PROVIDER, { fieldsConfig: { user_email: { visible: true } } });
+    type('Email', 'am@example.it');
+    loaded.next(client);
+    await new Promise((resolve) => setTimeout(resolve));
+    type('Email', '');
+    await send();
+    expect(save.mock.calls[0][0]).not.toMatchObject({ email: 'anna@example.it' });
+  });
+
   it('sends nothing without the identity of the provider, and loads its script again at the next try', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     loadClient.mockRejectedValueOnce('offline').mockRejectedValueOnce('offline');

@@ -148,7 +148,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
     this.subscribe(pageRestored$, () => this.formRegistrazione.patchValue(NO_PASSWORDS));
     this.loadCanali();
     const provider$ = this.store.select(getOAuthConfigId).pipe(switchMap(() => this.loadProvider()));
-    this.subscribe(provider$, undefined, console.error);
+    this.subscribe(provider$.pipe(filter(Boolean)), (client) => this.initOAuth(client), console.error);
   }
 
   ngOnDestroy(): void {
@@ -276,9 +276,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
 
   /** Null without a sign-in through a provider, because the client also remembers earlier users. */
   private loadProvider(): Observable<OAuthService | null> {
-    return this.hasProviders && this.oAuthConfigId()
-      ? from(this.oAuthClient.get()).pipe(tap((client) => this.initOAuth(client)))
-      : of(null);
+    return this.hasProviders && this.oAuthConfigId() ? from(this.oAuthClient.get()) : of(null);
   }
 
   /** Fills in the name and the mail address that the provider knows, where the customer has typed nothing. */
