@@ -12,6 +12,7 @@ import {
   OfferSummarySettings,
   UploadSettings,
 } from '@vesk-common/adesione/models/contract-template';
+import { elementsOf, isFieldLayoutElement } from '@vesk-contracts/helpers/layout-elements';
 import { hideIfPagamentoNotRecurrent } from '../../../const/pagamento.rules';
 import { AdesioneState, ContrattoAdesione } from '../../../stores/adesione-store/adesione.models';
 import { selectStateFn } from '../../../stores/adesione-store/adesione.selectors';
@@ -69,10 +70,8 @@ const buildDownloadConfirmFieldControl: CustomBuilder = (settings, _, fb, inject
 /** True if the layout has the consent to recurring payments on the current step or an earlier one. */
 function hasConsent({ config, ui }: AdesioneState): boolean {
   const steps = config!.template.layout.slice(0, ui.currentStepIdx! + 1);
-  const rows = steps.flatMap((step) => step.children.flatMap((section) => section.children));
-  return rows.some(({ children }) =>
-    children.some((element) => 'field' in element && element.field === 'ConfermaPagamentoRicorrente'),
-  );
+  const fields = steps.flatMap(elementsOf).filter(isFieldLayoutElement);
+  return fields.some(({ field }) => field === 'ConfermaPagamentoRicorrente');
 }
 
 const buildActivateRecurringPaymentFieldControl: CustomBuilder = ({ label }, _, fb, injector) => {
