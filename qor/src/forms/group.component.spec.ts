@@ -84,7 +84,7 @@ it('checks a telephone number that the customer has typed, but no stored one', a
     restoreWritten(group, () => group.load({ phone: number }));
     return phone.valid;
   };
-  expect(['0522 123456/7', '+3905221'].map(isValidAfterReload)).toEqual([true, false]);
+  expect(['0522 123456/7', '+3905221', '+00'].map(isValidAfterReload)).toEqual([true, false, false]);
 });
 
 it('changes a telephone number only after the customer has typed', async () => {

@@ -10,8 +10,11 @@ import {
 import { QorCountryPicker } from './country-picker.component';
 import { ITALY, isPhoneNumber, joinPhoneNumber, splitPhoneNumber } from './phone-number';
 
-/** False for a stored text such as "0522 123456/7". A reload marks its field as dirty, as if the customer had typed it. */
-const isTyped = (number: string) => joinPhoneNumber(ITALY, number) === number;
+/**
+ * True for digits that the server has stored in its own way, such as "0522 123456/7". Typed digits follow a "+" without
+ * spaces. After a reload, `pristine` doesn't tell this, because restored fields are dirty.
+ */
+const isStored = (number: string) => !/^\+\d*$/.test(number) && joinPhoneNumber(ITALY, number) !== number;
 
 /** A telephone number: the control gets the picked country's prefix and the typed digits as one text. */
 @Directive({
@@ -61,7 +64,7 @@ export class QorPhoneDirective implements ControlValueAccessor, Validator, OnIni
   }
 
   validate({ pristine, value }: AbstractControl<string | null>): ValidationErrors | null {
-    return !value || isPhoneNumber(value) || (this.qorPhoneTrusts() && (pristine || !isTyped(value)))
+    return !value || isPhoneNumber(value) || (this.qorPhoneTrusts() && (pristine || isStored(value)))
       ? null
       : { custom: { text: 'Inserisci un numero di telefono valido' } };
   }
