@@ -240,8 +240,7 @@ export class ContractTemplateService {
   /** Updates the template whenever the modules change, until another template or header is set. */
   private followModules(moduli$: Observable<ModuliKeys | null>, header: ContractTemplateHeader | null): void {
     this.moduleChanges.unsubscribe();
-    // The modules are null after a failed load. A template that has fields keeps them then, because their modules may be
-    // on.
+    // The modules are null after a failed load. Existing fields stay then, because their modules may be on.
     const canUpdate = (moduli: ModuliKeys | null) => moduli !== null || !this.state$.snapshot?.settings;
     this.moduleChanges = moduli$.pipe(filter(canUpdate)).subscribe({
       next: (moduli) => this.updateAllowedFields(moduli, header),
