@@ -49,9 +49,9 @@ const renderFileUpload = rendererFor(FileUploadRenderer);
 const renderActivateRecurringPayment = rendererFor(ActivateRecurringPaymentRenderer);
 const renderOfferSummary = rendererFor(OfferSummaryRenderer);
 
-/** Emits true while the contract lacks the value that must come first. */
-const disabledUnless = (injector: Injector, hasValue: (model: ContrattoAdesione) => unknown) =>
-  injector.get(Store).select(selectStateFn(({ model }) => !hasValue(model)));
+/** Emits true while the contract lacks a value. */
+const lacks = (injector: Injector, valueOf: (model: ContrattoAdesione) => unknown) =>
+  injector.get(Store).select(selectStateFn(({ model }) => !valueOf(model)));
 
 const buildFileDownloadFieldControl: CustomBuilder = ({ label, required, description }, { id }, fb) =>
   fb.control(null, id, renderFileDownload({ id, name: label, required, description }));
@@ -61,7 +61,7 @@ const buildFileUploadFieldControl: CustomBuilder = (settings, { id }, fb) =>
 
 const buildDownloadConfirmFieldControl: CustomBuilder = (settings, _, fb, injector) => {
   const { label, required, idDownloadSettings } = settings;
-  const disabled = disabledUnless(injector, ({ downloads }) => downloads?.[idDownloadSettings]);
+  const disabled = lacks(injector, ({ downloads }) => downloads?.[idDownloadSettings]);
   return fb.control(null, label ?? '', renderButtonConfirm({ disabled }), {
     validators: required ? Validators.requiredTrue : null,
   });
@@ -75,8 +75,8 @@ function hasConsent({ config, ui }: AdesioneState): boolean {
 }
 
 const buildActivateRecurringPaymentFieldControl: CustomBuilder = ({ label }, _, fb, injector) => {
-  const disabled = disabledUnless(injector, ({ Pagamento }) => Pagamento?.ConfermaPagamentoRicorrente);
-  const lacksCard = disabledUnless(
+  const disabled = lacks(injector, ({ Pagamento }) => Pagamento?.ConfermaPagamentoRicorrente);
+  const lacksCard = lacks(
     injector,
     ({ Pagamento }) => Pagamento?.ConfermaPagamentoRicorrente && Pagamento.CartaDiCredito,
   );
