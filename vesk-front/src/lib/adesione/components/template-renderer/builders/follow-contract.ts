@@ -18,9 +18,10 @@ const FORMULA_PAUSE = 100;
 export const selectStateWithDefaults = selectStateFn((state): AdesioneState => {
   const { config, ui } = state;
   const step = config?.template.layout[ui.currentStepIdx ?? 0];
+  const fields = step ? elementsOf(step).filter(isFieldLayoutElement) : [];
   const model = { ...state.model };
-  for (const { entity, field } of step ? elementsOf(step).filter(isFieldLayoutElement) : []) {
-    const { defaultValue } = config?.template.settings[entity]?.[field] ?? {};
+  for (const { entity, field } of fields) {
+    const defaultValue = config?.template.settings[entity]?.[field]?.defaultValue;
     if (defaultValue && model[entity]?.[field] === undefined) {
       model[entity] = { ...model[entity], [field]: defaultValue };
     }
