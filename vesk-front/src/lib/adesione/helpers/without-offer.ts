@@ -20,13 +20,13 @@ function filterFields(
 
 /** Removes the values of contract fields that the form of an offer lacks or always hides. */
 export function shownValues(model: ContrattoAdesione, { template }: AdesioneConfig): ContrattoAdesione {
-  const fields = template.layout.flatMap(elementsOf).filter(isFieldLayoutElement);
+  const elements = template.layout.flatMap(elementsOf).filter(isFieldLayoutElement);
   return filterFields(model, (entity, field) => {
-    const ofField = FIELDS_SETTINGS[entity]?.[field];
-    const isInForm = fields.some((element) => element.entity === entity && element.field === field);
+    const contractField = FIELDS_SETTINGS[entity]?.[field];
+    const isInForm = elements.some((element) => element.entity === entity && element.field === field);
     // The field's own rule replaces that of the template.
-    const isHidden = (ofField?.hidden ?? template.settings[entity]?.[field]?.hidden) === true;
-    return !ofField || (isInForm && !isHidden);
+    const isHidden = (contractField?.hidden ?? template.settings[entity]?.[field]?.hidden) === true;
+    return !contractField || (isInForm && !isHidden);
   });
 }
 
@@ -39,6 +39,7 @@ export function withoutOffer(model: ContrattoAdesione, offer: AdesioneConfig): C
   const { settings } = offer.template;
   return filterFields(shownValues(model, offer), (entity, field, value) => {
     const isTyped = value !== null && !isSame(value, settings[entity]?.[field]?.defaultValue);
-    return entity === 'Custom' || (entity !== 'VociOpzionali' && entity in FIELDS_SETTINGS && isTyped);
+    const isOfCustomer = entity === 'Custom' || (entity !== 'VociOpzionali' && entity in FIELDS_SETTINGS);
+    return isOfCustomer && isTyped;
   });
 }
