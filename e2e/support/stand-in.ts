@@ -50,6 +50,8 @@ export class StandIn {
       method,
       headers: {
         'Content-Type': 'application/json',
+        // The server closes idle connections, and a call fails if it uses one at that moment.
+        Connection: 'close',
         'x-env': this.world,
         ...(token && { Authorization: `Bearer ${token}` }),
       },
