@@ -129,6 +129,7 @@ for (let part = 0; part < PARTS; part++) {
       'mat-dialog-container, host-widget-page > h2 + *, host-widget-page > h2 + * *',
     );
     const reopen = async () => {
+      const address = page.url();
       const other = page.getByRole('link', { name: 'Un dettaglio' });
       // A step back would only close a dialog. One may open at this moment.
       const hasLeft =
@@ -138,7 +139,9 @@ for (let part = 0; part < PARTS; part++) {
           () => false,
         ));
       if (!hasLeft) {
-        return page.reload();
+        // A late click may still open the other page, so a reload isn't enough.
+        await page.goto('about:blank');
+        return page.goto(address);
       }
       await page.waitForURL('**/dettaglio');
       return page.goBack();
