@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
-import { HOST, atRest, expect, linkTo, test } from './support/test.ts';
+import { HOST, atRest, expect, linkTo, openWithClock, test } from './support/test.ts';
 
 /** Bills of the sample customer, with different payment gateways. */
 const BILLS = { due: 48001, late: 48002, gas: 48009 };
@@ -110,11 +110,9 @@ test('a mailed link downloads an archive of bills without a sign-in, or says why
     await customer.expectAccessible();
   }
 
-  await page.clock.install();
   const asked = page.waitForRequest('**/download-center/download?*');
   await page.route('**/download-center/download?*', () => {});
-  await page.goto('about:blank');
-  await page.goto(link('buono', '2099-01-01T00:00:00'));
+  await openWithClock(page, link('buono', '2099-01-01T00:00:00'));
   await asked;
   // The address no longer has the link, so that a step back doesn't repeat the download.
   await expect(page).toHaveURL('/login');

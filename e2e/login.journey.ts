@@ -1,6 +1,15 @@
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import { PASSWORD } from '../stand-in/people.ts';
-import { type Customer, HOST, answerPictures, atRest, expect, stored, test } from './support/test.ts';
+import {
+  type Customer,
+  HOST,
+  answerPictures,
+  atRest,
+  expect,
+  openWithClock,
+  stored,
+  test,
+} from './support/test.ts';
 
 test.beforeEach(async ({ page, customer }) => {
   // The browser logs each failed request.
@@ -164,8 +173,7 @@ test('a code by SMS signs the customer in, though the call that sent it got no a
   page,
   customer,
 }) => {
-  await page.clock.install();
-  await page.reload();
+  await openWithClock(page, '/login');
   const asked = page.waitForRequest('**/otp/login/send');
   await page.route('**/otp/login/send', () => {});
   await signIn(customer, 'dario.costa');
@@ -277,8 +285,7 @@ test('a sign-in succeeds with the next try after the server failed', async ({ pa
 test('a sign-in without an answer ends with an error after a minute, and succeeds with the next try', async ({
   page,
 }) => {
-  await page.clock.install();
-  await page.reload();
+  await openWithClock(page, '/login');
   await page.getByLabel('Username').fill('maria.bellincioni');
   await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
   for (const path of ['**/api/login', '**/user/info']) {

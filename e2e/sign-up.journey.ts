@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import { PASSWORD } from '../stand-in/people.ts';
 import { taxCode } from '../stand-in/tax-code.ts';
-import { expect, test } from './support/test.ts';
+import { expect, openWithClock, test } from './support/test.ts';
 
 const PRIVATE = '2001';
 const COMPANY = '2002';
@@ -125,8 +125,7 @@ test('fields show when a customer code is wrong or a user name is taken', async 
 test('a form whose check gets no answer is not sent, and checks again with the next try', async ({
   page,
 }) => {
-  await page.clock.install();
-  await page.reload();
+  await openWithClock(page, '/signup');
   await fillIn(page, 'Maria', 'Bellincioni');
   const asked = page.waitForRequest('**/user/exists*');
   await page.route('**/user/exists*', () => {});

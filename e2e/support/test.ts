@@ -24,6 +24,13 @@ export const stored = (page: Page, slice: string): ReturnType<typeof JSON.parse>
 export const answerPictures = (page: Page) =>
   page.route('**/avatar/**', (route) => route.fulfill({ path: 'vesk-common/src/assets/default-user.png' }));
 
+/** Opens a page with a clock that the test controls. Timers of the page before would fail with this clock. */
+export async function openWithClock(page: Page, address: string): Promise<void> {
+  await page.goto('about:blank');
+  await page.clock.install();
+  await page.goto(address);
+}
+
 /** A customer with a phone. */
 export class Customer {
   /** Console errors that the test expects, such as those that the browser logs for failed requests. */
