@@ -84,6 +84,7 @@ const OFFERS: Record<string, Step[]> = {
       'EE.EnergiaAnno': {},
     },
   ],
+  'with a default consumption': [{ 'EE.EnergiaAnno': { defaultValue: 2000 } }, { 'EE.Pod': {} }],
 };
 
 function offerOf(steps: Step[]) {
@@ -306,6 +307,13 @@ describe('a contract in which the customer changed choices', () => {
       [...billsElsewhere, 'Indietro', takeOver, 'reload', 'Avanti', 'Avanti'],
       [takeOver, 'Avanti', 'Avanti'],
       { CoincidenzaSedi: { FAT: 'LEG' } },
+    ],
+    [
+      'with a default consumption',
+      'empties it, and steps back',
+      [['EE.EnergiaAnno', null], 'Avanti', 'Indietro', 'Avanti', 'Avanti'],
+      [['EE.EnergiaAnno', null], 'Avanti', 'Avanti'],
+      { EE: { EnergiaAnno: null } },
     ],
   ])('offer "%s": the customer %s', async (name, _, moves, direct, content) => {
     offer = offerOf(OFFERS[name]);

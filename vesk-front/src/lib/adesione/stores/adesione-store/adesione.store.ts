@@ -266,10 +266,13 @@ function isContractComplete(error: unknown): boolean {
   return Boolean((error as LinkError)?.error?.errors?.['isCompleted']);
 }
 
-/** Uses the contract from the server, with the customer's unsaved changes. */
+/**
+ * Uses the contract from the server, with the customer's unsaved changes. Fields without a value there stay as they are:
+ * if the customer emptied them, their default values must not come back.
+ */
 function withSaved(state: AdesioneState, loaded: AdesioneSaveModel): AdesioneState {
   const saved = modelOf(loaded);
-  return { ...state, saved, model: overlay(saved, enteredSinceSave(state)) };
+  return { ...state, saved, model: overlay(overlay(state.model, saved), enteredSinceSave(state)) };
 }
 
 function withUi(state: AdesioneState, ui: Partial<AdesioneUiState>): AdesioneState {
