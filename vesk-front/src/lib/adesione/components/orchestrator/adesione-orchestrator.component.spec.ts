@@ -217,10 +217,12 @@ describe('the enrollment widget', () => {
     save();
     dispatch(new actions.ModelValuePatch({ Utente: { Username: 'ann' }, uploads: { id1: true } }));
     fixture.destroy();
-    begin('?token=a&promocode=X');
+    const failed = begin('?token=a&promocode=X');
     dispatched = [];
     dispatch(new actions.ContractRecoveryRequestError({ status: 503 }));
     expect(dispatchedOf(actions.LoadConfig)).toEqual([]);
+    failed.destroy();
+    begin('?token=a&promocode=X');
     dispatch(new actions.ContractRecoveryRequestError({ status: 400 }));
     expect(dispatchedOf(actions.LoadConfig)).toEqual(anew('a'));
     expect(open).not.toHaveBeenCalled();
@@ -234,6 +236,17 @@ describe('the enrollment widget', () => {
     ]);
     expect(model()['uploads']).toBeUndefined();
     expect(open).toHaveBeenCalledOnce();
+  });
+
+  it('keeps a restored contract when the server refuses a mailed link later', () => {
+    const fixture = beginStep();
+    save();
+    fixture.destroy();
+    begin('?token=a');
+    dispatch(new actions.ContractRecovery(offer, contract(), 0), new actions.RenderStep(0));
+    dispatched = [];
+    dispatch(new actions.ContractRecoveryRequestError({ status: 400 }));
+    expect(dispatchedOf(actions.LoadConfig)).toEqual([]);
   });
 
   it('restores no draft for an offer that its page excludes', () => {

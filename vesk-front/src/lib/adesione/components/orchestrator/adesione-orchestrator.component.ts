@@ -13,7 +13,7 @@ import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { Observable, filter, map, of, switchMap, take, tap } from 'rxjs';
+import { Observable, filter, map, of, switchMap, take, takeUntil, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
@@ -227,6 +227,8 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     this.store.dispatch(new actions.PrefillPropertiesFromUrl(typed));
     const refusals$ = this.actions.pipe(
       ofAction(actions.ContractRecoveryRequestError),
+      takeUntil(this.actions.pipe(ofAction(actions.ContractRecovery))),
+      take(1),
       filter(({ error }) => isRefusal(error)),
     );
     this.subscribe(refusals$, () => this.beginAnew(token, typed));
