@@ -11,6 +11,11 @@ export function isRefusal(failure: unknown): boolean {
 /** Replaces a failure that came before anything was sent. `Sending` treats it as a refusal. */
 export const nothingSent = () => new HttpErrorResponse({ status: 400 });
 
+/** The server no longer has the record, or no longer gives it to this caller. */
+export function isGone(failure: unknown): boolean {
+  return [403, 404].includes((failure as { status?: number } | null)?.status ?? 0);
+}
+
 /** The call got no answer, or one that is neither a success nor a refusal. */
 export function isUnreachable(failure: unknown): boolean {
   return failure instanceof HttpErrorResponse && !isRefusal(failure);

@@ -178,6 +178,16 @@ describe('AdesioneRepository', () => {
     expect(outcome.failure).toMatchObject({ error: { errors: { isCompleted: true } } });
   });
 
+  it.each([
+    [400, { answer: null }],
+    [403, { failure: expect.objectContaining({ status: 403 }) }],
+    [404, { failure: expect.objectContaining({ status: 404 }) }],
+  ])('answers a save with the status %s with %o', (status, expected) => {
+    const { outcome, request } = ask((client) => client.saveContratto({}, { IdStage: 12 }));
+    request.flush(null, { status, statusText: 'x' });
+    expect(outcome).toEqual(expected);
+  });
+
   it.each<Ask>([
     (client) => client.importContratto(1, 'T'),
     (client) => client.completeStepAndImportContratto(1, 'T'),

@@ -5,7 +5,7 @@ import { nonEmpty } from '@qor/core/is-empty';
 import { RequestOptions } from '@qor/http/http-client-base';
 import { $api, $tavrel } from '@vesk-common-root/api';
 import { ZelkAuthHttpService } from '@vesk-common/http/zelk-http-service';
-import { isRefusal } from '@vesk-common/http/http-utils';
+import { isGone, isRefusal } from '@vesk-common/http/http-utils';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
 import { CALL_TIMEOUT } from '@vesk-common/http/server-calls';
@@ -78,7 +78,7 @@ export class AdesioneRepository {
       );
   }
 
-  /** Gives null if the save fails, but throws the server's error if the contract is complete already. */
+  /** Gives null if the save fails, but throws the server's error if the contract is complete already, or gone. */
   saveContratto(contratto: object, params: AdesioneParams): Observable<AdesioneSaveModel | null> {
     const stage = Number(params.IdStage) > 0 ? `/${params.IdStage}` : '';
     const url = $tavrel.raw`v1/retailer/contratto${stage}${toQuery(params)}`;
@@ -86,7 +86,7 @@ export class AdesioneRepository {
       .post<AdesioneSaveModel>(url, contratto, asContract())
       .pipe(
         catchError((failure: HttpErrorResponse) =>
-          isComplete(failure) ? throwError(() => failure) : of(null),
+          isComplete(failure) || isGone(failure) ? throwError(() => failure) : of(null),
         ),
       );
   }

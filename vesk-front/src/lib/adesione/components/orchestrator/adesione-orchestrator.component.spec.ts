@@ -238,6 +238,27 @@ describe('the enrollment widget', () => {
     expect(open).toHaveBeenCalledOnce();
   });
 
+  it.each([true, false])(
+    'begins a new contract with all values when the server no longer has the one on the screen, saved before: %s',
+    (isSaved) => {
+      const fixture = beginStep();
+      dispatch(new actions.ModelValuePatch({ Utente: { Username: 'ann' }, uploads: { id1: true } }));
+      if (isSaved) {
+        save();
+      }
+      dispatch(new actions.ContractGone());
+      expect(page.reload).toHaveBeenCalledOnce();
+
+      fixture.destroy();
+      begin('?token=a');
+      dispatched = [];
+      dispatch(new actions.ContractRecoveryRequestError({ status: 403 }));
+      expect(dispatchedOf(actions.SetExtraModel, actions.LoadConfig)).toEqual(anew('a'));
+      dispatch(new actions.LoadConfigSuccess(withUserName));
+      expect([model().Utente, model()['uploads']]).toEqual([{ Username: 'ann' }, undefined]);
+    },
+  );
+
   it('keeps a restored contract when the server refuses a mailed link later', () => {
     const fixture = beginStep();
     save();

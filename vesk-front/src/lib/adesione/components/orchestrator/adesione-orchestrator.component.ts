@@ -158,6 +158,7 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     this.subscribe(this.actions.pipe(ofAction(actions.LoadModelError)), () =>
       this.showFailure('Non è stato possibile tornare al passo precedente. Riprova.'),
     );
+    this.subscribe(this.actions.pipe(ofAction(actions.ContractGone)), () => this.reloadWithAllValues());
 
     // After a save: the link to continue later, the checks, and the next step or page.
     const recovery$ = this.store.select(selectRecoveryState).pipe(filter((recovery) => recovery !== null));
@@ -236,7 +237,17 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     this.store.dispatch(new actions.ContractRecoveryRequestSuccess(IdStage!, '', Token!, token, step));
   }
 
-  /** The server no longer has the saved contract. A new one begins with the changes after the last save. */
+  /**
+   * The server no longer has the contract on the screen. A reload begins a new one with the same values, because this page
+   * would still show the uploaded files.
+   */
+  private reloadWithAllValues(): void {
+    const { config, extraModel, model, ui } = this.state();
+    writeDraft({ token: config!.adesione.token, stage: extraModel, step: ui.currentStepIdx!, typed: model });
+    this.leave(undefined);
+  }
+
+  /** The server no longer has the saved contract. A new one begins with the values of the draft. */
   private beginAnew(token: string, typed: ContrattoAdesione): void {
     this.store.dispatch(new actions.OnWidgetInit());
     this.prefillFromAddress();
@@ -245,7 +256,8 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     const data = {
       mark: 'info',
       header: 'Ricominciamo dal primo passo',
-      message: 'I dati che avevi salvato non sono più disponibili, quindi te li chiediamo di nuovo.',
+      message:
+        'Il contratto che avevi iniziato non è più disponibile. Controlla i dati e completa quelli che mancano.',
     };
     this.subscribe(this.actions.pipe(ofAction(actions.RenderStepSuccess), take(1)), () =>
       this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data }),

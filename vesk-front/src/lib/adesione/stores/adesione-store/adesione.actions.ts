@@ -190,6 +190,12 @@ export class LoadModelError extends ErrorAction {
   readonly type = LoadModelError.type;
 }
 
+/** The server refuses to save or load the contract because it no longer has it. */
+export class ContractGone {
+  static readonly type = '[ZELK] Contract gone';
+  readonly type = ContractGone.type;
+}
+
 /** Completes the contract on the server. */
 export class ImportModel {
   static readonly type = '[ZELK] Import model';

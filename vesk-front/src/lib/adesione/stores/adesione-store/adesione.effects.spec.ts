@@ -148,8 +148,20 @@ it.each<[string, Action, Answers, Action[]]>([
   [
     'fails to go back',
     new actions.LoadModel(9, 't', 'prev'),
+    { getContratto: failed },
+    [new actions.LoadModelError(failure)],
+  ],
+  [
+    'has no contract on the server any more when it goes back',
+    new actions.LoadModel(9, 't', 'prev'),
     { getContratto: null },
-    [new actions.LoadModelError(null)],
+    [new actions.ContractGone()],
+  ],
+  [
+    'has no contract on the server any more when it saves',
+    save,
+    { saveContratto: throwError(() => new HttpErrorResponse({ status: 404 })) },
+    [new actions.ContractGone()],
   ],
   [
     'gets a stage',

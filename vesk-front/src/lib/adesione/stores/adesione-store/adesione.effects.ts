@@ -16,10 +16,12 @@ import {
   take,
   takeUntil,
   tap,
+  throwError,
   timer,
 } from 'rxjs';
 import { ActionClass, ofAction } from '@dalo/store/store-class';
 import { AdesioneParams } from '@vesk-common/adesione/models/adesione';
+import { isGone } from '@vesk-common/http/http-utils';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliService } from '@vesk-common/moduli/providers/moduli.service';
 import { lazyService } from '@vesk-common/lazy/lazy-service';
@@ -125,7 +127,7 @@ export class AdesioneEffects {
     ({ idStage, token, stepDirection }) =>
       this.contracts((contracts) => contracts.getContratto(idStage, token)).pipe(
         map((saved) =>
-          saved ? new actions.LoadModelSuccess(saved, stepDirection) : new actions.LoadModelError(null),
+          saved ? new actions.LoadModelSuccess(saved, stepDirection) : new actions.ContractGone(),
         ),
       ),
     actions.LoadModelError,
@@ -315,6 +317,9 @@ export class AdesioneEffects {
             const { IdStage, Token } = saved;
             return new Saved(saved, { IdStage, Token }, stepDirection);
           }),
+          catchError((failure) =>
+            isGone(failure) ? of(new actions.ContractGone()) : throwError(() => failure),
+          ),
         ),
       Failed,
     );
