@@ -1,6 +1,7 @@
 import { Action } from '@ngrx/store';
 import { createStateReducer } from '@dalo/store/store-class';
 import { AdesioneConfig, AdesioneSaveModel } from '@vesk-common/adesione/models/adesione';
+import { enteredSinceSave } from '../../helpers/entered-since-save';
 import * as actions from './adesione.actions';
 import { AdesioneState } from './adesione.models';
 import { AdesionePhase, selectPhase } from './adesione.selectors';
@@ -83,6 +84,20 @@ it('after a step back, unsaved changes replace the values from the server', () =
     new actions.LoadModelSuccess(contract({ EE: { Pod: 'IT2', Anno: 4 }, GAS: { Pdr: '2' } }), 'prev'),
   );
   expect(model).toEqual({ EE: { Pod: 'IT2', Anno: 5 }, GAS: {} });
+});
+
+it('after a step back, fields without a value on the server stay as they were, and count as saved', () => {
+  const state = after(
+    new actions.ModelValuePatch({ Pagamento: { CartaDiCredito: 'T1', Carica: null } }),
+    checked,
+    new actions.ModelValuePatch({ EE: { Anno: null } }),
+    new actions.LoadModelSuccess(
+      contract({ Pagamento: { CartaDiCredito: null, Carica: null }, EE: null }),
+      'prev',
+    ),
+  );
+  expect(state.model).toEqual({ Pagamento: { CartaDiCredito: 'T1', Carica: null }, EE: { Anno: null } });
+  expect(enteredSinceSave(state)).toEqual({});
 });
 
 it("a draft doesn't replace what was saved elsewhere meanwhile", () => {

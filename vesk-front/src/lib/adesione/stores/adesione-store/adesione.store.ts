@@ -267,11 +267,11 @@ function isContractComplete(error: unknown): boolean {
 }
 
 /**
- * Uses the contract from the server, with the customer's unsaved changes. Fields without a value there stay as they are:
- * if the customer emptied them, their default values must not come back.
+ * Uses the contract from the server, with the customer's unsaved changes. Fields without a value there stay as they are,
+ * because an emptied field would get its default value again.
  */
 function withSaved(state: AdesioneState, loaded: AdesioneSaveModel): AdesioneState {
-  const saved = modelOf(loaded);
+  const saved = overlay(state.saved ?? {}, modelOf(loaded));
   return { ...state, saved, model: overlay(overlay(state.model, saved), enteredSinceSave(state)) };
 }
 
