@@ -7,14 +7,21 @@ export function followCalls(context: BrowserContext): void {
   const follow = (page: Page) => {
     const calls = new Set<Request>();
     callsOf.set(page, calls);
+    let opening: Request | undefined;
     page.on('request', (call) => {
       if (call.isNavigationRequest() && call.frame() === page.mainFrame()) {
-        // The browser may never report the end of calls of the previous page.
-        calls.clear();
+        opening = call;
       }
-      // Nor may it report the end of the OPTIONS request before a call.
+      // The browser may never report the end of the OPTIONS request before a call.
       if (call.method() !== 'OPTIONS') {
         calls.add(call);
+      }
+    });
+    page.on('framenavigated', (frame) => {
+      if (opening && frame === page.mainFrame()) {
+        // Nor may it report the end of calls that the previous page made until now.
+        calls.forEach((call) => call !== opening && calls.delete(call));
+        opening = undefined;
       }
     });
     page.on('requestfinished', (call) => calls.delete(call));
