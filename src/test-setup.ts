@@ -1,5 +1,7 @@
 import { registerLocaleData } from '@angular/common';
 import italian from '@angular/common/locales/it';
+import { config } from 'rxjs';
+import { isUnanswered } from '@vesk-common/http/http-utils';
 import { storageWrites } from '@vesk-common/storage/browser-storage';
 
 registerLocaleData(italian);
@@ -12,6 +14,13 @@ vi.setConfig({ testTimeout: 120_000, hookTimeout: 120_000 });
 const { waitFor, waitUntil } = vi;
 vi.waitFor = (test, limit = 10_000) => waitFor(test, limit);
 vi.waitUntil = (test, limit = 10_000) => waitUntil(test, limit);
+
+// A call that a spec leaves unanswered fails after a minute, when another spec may run.
+config.onUnhandledError = (failure) => {
+  if (!isUnanswered(failure)) {
+    throw failure;
+  }
+};
 
 // Spec files share one page and its storage.
 beforeEach(() => {
