@@ -35,7 +35,7 @@ function start(answers: Answers, hasContactChecks: boolean | null = true) {
   const opened: [string, unknown][] = [];
   const open = async (load: () => Promise<Type<unknown>>, { data }: { data: unknown }) => {
     opened.push([(await load()).name.replace(/^_/, ''), data]);
-    return { beforeClosed: () => NEVER };
+    return { beforeClosed: () => NEVER, close: () => {} };
   };
   const cleanHash = vi.fn();
   const moduli = hasContactChecks === null ? null : { 'fen-hvc-x-002': hasContactChecks };
