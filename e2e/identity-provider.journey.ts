@@ -167,11 +167,17 @@ test('a customer signs in with a provider on a web page, also when the browser o
   await page.evaluate(() => (window.open = () => null));
   await page.getByRole('button', PROVIDER).click();
   await page.getByRole('button', { name: 'Maria Bellincioni' }).click();
-  // The page loads anew after a sign-in.
+  const profile = page.getByRole('button', { name: 'Profilo' });
+  await expect(profile).toBeVisible();
+  // The page loads anew after a sign-in, so the menu may close again.
   await expect(async () => {
     const signOut = page.getByRole('menuitem', { name: 'Esci' });
+    // On a busy machine, a click may succeed after its time limit.
+    if (await login.isVisible()) {
+      return;
+    }
     if (await signOut.isHidden()) {
-      await page.getByRole('button', { name: 'Profilo' }).click({ timeout: 2000 });
+      await profile.click({ timeout: 2000 });
     }
     await signOut.click({ timeout: 2000 });
   }).toPass();
