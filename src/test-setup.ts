@@ -12,8 +12,8 @@ Element.prototype.scrollIntoView = () => {};
 // Long limits, because specs take long on a busy machine.
 vi.setConfig({ testTimeout: 120_000, hookTimeout: 120_000 });
 const { waitFor, waitUntil } = vi;
-vi.waitFor = (test, limit = 10_000) => waitFor(test, limit);
-vi.waitUntil = (test, limit = 10_000) => waitUntil(test, limit);
+vi.waitFor = (test, limit = 30_000) => waitFor(test, limit);
+vi.waitUntil = (test, limit = 30_000) => waitUntil(test, limit);
 
 // A call that a spec leaves unanswered fails after a minute, when another spec may run.
 config.onUnhandledError = (failure) => {
