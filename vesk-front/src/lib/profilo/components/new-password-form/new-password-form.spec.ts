@@ -51,7 +51,8 @@ function fillAndSend(fields: number, ...replies: Reply[]) {
   });
   const isTicked =
     fixture.componentInstance.form.controls.password.valid && page.querySelector('.validated-async') !== null;
-  return { text: page.textContent, sent: setNewPasswordUnauth.mock.calls, isTicked };
+  const isLocked = fixture.componentInstance.form.locked();
+  return { text: page.textContent, sent: setNewPasswordUnauth.mock.calls, isTicked, isLocked };
 }
 
 describe('a new password after a forgotten one', () => {
@@ -79,5 +80,9 @@ describe('a new password after a forgotten one', () => {
   ])('is not marked as checked %s', (_when, fields, calls) => {
     const { isTicked, sent } = fillAndSend(fields, refusal(undefined, 503));
     expect([isTicked, sent.length]).toEqual([false, calls]);
+  });
+
+  it('does not lock the form during its check when the confirmation is missing', () => {
+    expect(fillAndSend(1, refusal()).isLocked).toBe(false);
   });
 });

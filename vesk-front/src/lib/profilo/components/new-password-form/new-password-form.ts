@@ -50,12 +50,13 @@ export abstract class NewPasswordForm {
   }
 
   /**
-   * Allows sending a password whose check is still running, or whose last try came too soon, if the form has no other
-   * errors. The server checks the password again, so the field doesn't show it as checked.
+   * Ends a check of the password that is still running, and allows sending a password whose last try came too soon if the
+   * form has no other errors. The server checks the password again, so the field doesn't show it as checked.
    */
   private skipPasswordCheck(form: QorFormGroup): void {
+    const { pending, invalid } = this.password;
     const errors = getFormGroupErrors(form);
-    if (!this.password.valid && errors.every((error) => error.endsWith('_minutesBetweenPasswordChanges'))) {
+    if (pending || (invalid && errors.every((error) => error.endsWith('_minutesBetweenPasswordChanges')))) {
       acceptUnchecked(this.password).subscribe();
       endRunningCheck(this.password);
     }
