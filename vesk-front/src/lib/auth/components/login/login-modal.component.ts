@@ -196,11 +196,12 @@ export class LoginModalComponent extends LoginComponent {
     this.passwordIsShown.update((shown) => !shown);
   }
 
+  /** Closes the dialog that shows this form. Outside a dialog, the form returns to its first screen. */
   closeModal(): void {
-    if (this.isMobileApp) {
-      this.toInsertCredentialsFormState();
-    } else {
+    if (this.host.nativeElement.closest('mat-dialog-container')) {
       this.dialog.closeAll();
+    } else {
+      this.toInsertCredentialsFormState();
     }
   }
 

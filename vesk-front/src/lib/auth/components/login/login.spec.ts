@@ -30,7 +30,12 @@ describe('sign-in', () => {
   let fixture: ComponentFixture<LoginComponent>;
   let page: HTMLElement;
 
-  async function open(widget: Type<LoginComponent>, providers = false, providersOnly = false): Promise<void> {
+  async function open(
+    widget: Type<LoginComponent>,
+    providers = false,
+    providersOnly = false,
+    isMobileApp = true,
+  ): Promise<void> {
     TestBed.configureTestingModule({
       imports: [
         widget,
@@ -40,7 +45,7 @@ describe('sign-in', () => {
         StateStoreModule.forFeature(STORE_CONFIG, ConfigStore),
         StateStoreModule.forFeature(STORE_MODULI, ModuliStore),
       ],
-      providers: [...provideMockServer(true), provideRouter([])],
+      providers: [...provideMockServer(isMobileApp), provideRouter([])],
     });
     await TestBed.compileComponents();
     const store = TestBed.inject(Store);
@@ -73,8 +78,8 @@ describe('sign-in', () => {
       url.endsWith('user/resend-confirmation-email'),
     );
 
-  it('lets the customer sign in again after any refusal', async () => {
-    await open(LoginModalComponent);
+  it.each([true, false])('allows a new sign-in after any refusal (phone app: %s)', async (isMobileApp) => {
+    await open(LoginModalComponent, false, false, isMobileApp);
     fixture.componentInstance.loginForm.setValue({ username: 'maria', password: 'segreta' });
 
     await press('ACCEDI');
