@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
+import { Observable, Subject, of, throwError } from 'rxjs';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { Fattura } from '../models/fattura';
@@ -38,10 +38,10 @@ function start(
       },
     ],
   });
-  const openDialog = vi.spyOn(TestBed.inject(MatDialog), 'open').mockReturnValue(undefined as never);
+  vi.spyOn(TestBed.inject(MatDialog), 'open').mockReturnValue(undefined as never);
   const gateway = TestBed.inject(PaymentGatewayService);
   const pay = (idfattura: number, type: PaymentType) => gateway.pay({ idfattura } as Fattura, type);
-  return { gateway, dispatch, openBrowser, openDialog, browserClosed$, pay };
+  return { gateway, dispatch, openBrowser, browserClosed$, pay };
 }
 
 describe('a payment from which the gateway did not return', () => {
@@ -66,32 +66,24 @@ describe('a payment from which the gateway did not return', () => {
   ])('gets the right outcome: %s', (_, checkout, invoice, outcome) => {
     const { gateway, dispatch, browserClosed$, pay } = start(() => checkout, invoice);
     pay(5, PaymentType.RecurringPayment);
-    expect(gateway.isBusy(5)).toBe(false);
+    expect(gateway.opening()).toBeNull();
     browserClosed$.next();
     browserClosed$.next();
     expect(dispatch.mock.calls).toEqual([[outcome]]);
   });
 });
 
-it('only the invoice that the customer pressed last opens the gateway', () => {
-  const answers: Record<number, Subject<unknown>> = { 5: new Subject(), 6: new Subject() };
-  const { gateway, openBrowser, pay } = start((idfattura) => answers[idfattura]);
-  for (const idfattura of [5, 6]) {
-    pay(idfattura, PaymentType.OneOff);
-  }
-  for (const idfattura of [6, 5]) {
-    answers[idfattura].next({ data: { checkoutUrl: `https://gateway.example/?codTrans=T${idfattura}` } });
-    answers[idfattura].complete();
-  }
-  expect(openBrowser.mock.calls).toEqual([['https://gateway.example/?codTrans=T6']]);
-  expect([5, 6].filter((idfattura) => gateway.isBusy(idfattura))).toEqual([]);
-});
-
-it('a stored card that was charged is told also after another invoice was pressed', () => {
+it('no other invoice can be paid until the gateway has opened', () => {
   const answer = new Subject();
-  const { openDialog, pay } = start((idfattura) => (idfattura === 5 ? answer : NEVER));
-  pay(5, PaymentType.RecurringPayment);
+  const { openBrowser, pay } = start((idfattura) => (idfattura === 5 ? answer : OPENED));
+  pay(5, PaymentType.OneOff);
   pay(6, PaymentType.OneOff);
-  answer.next({ data: {} });
-  expect(openDialog).toHaveBeenCalledOnce();
+  expect(openBrowser).not.toHaveBeenCalled();
+  answer.next({ data: { checkoutUrl: 'https://gateway.example/?codTrans=T5' } });
+  answer.complete();
+  pay(6, PaymentType.OneOff);
+  expect(openBrowser.mock.calls).toEqual([
+    ['https://gateway.example/?codTrans=T5'],
+    ['https://gateway.example/?codTrans=T1'],
+  ]);
 });

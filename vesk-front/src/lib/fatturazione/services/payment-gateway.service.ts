@@ -1,9 +1,21 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
 import { MatDialog } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { EMPTY, NEVER, Observable, catchError, concat, map, of, switchMap, take, takeUntil, tap } from 'rxjs';
-import { BusyItems } from '@vesk-common/downloads/busy-items';
+import {
+  EMPTY,
+  NEVER,
+  Observable,
+  catchError,
+  concat,
+  finalize,
+  map,
+  of,
+  switchMap,
+  take,
+  takeUntil,
+  tap,
+} from 'rxjs';
 import { ErrorFeedbackDialogComponent } from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { isRefusal } from '@vesk-common/http/http-utils';
@@ -35,22 +47,14 @@ export class PaymentGatewayService {
   private readonly phoneShell = inject(PhoneShell);
   private readonly page = inject(PageLocation);
   private readonly appConfig = inject(APP_CONFIG);
-  /** The invoices for which the gateway is being opened. */
-  private readonly checkouts = new BusyItems<number>();
-  /** The invoice that the customer pressed last. Late answers for others open nothing. */
-  private latest?: number;
-
-  /** True from the press of the button until the gateway has opened. */
-  isBusy(idfattura: number): boolean {
-    return this.checkouts.has(idfattura);
-  }
+  /** The invoice for which the gateway is being opened. No invoice can be paid until it has opened. */
+  readonly opening = signal<number | null>(null);
 
   pay({ cardToken, idfattura }: Fattura, paymentType: PaymentType, returnUrl?: string | null): void {
-    if (this.isBusy(idfattura) || this.fatture.justPaid().includes(idfattura)) {
+    if (this.opening() !== null || this.fatture.justPaid().includes(idfattura)) {
       this.tellPaymentInProgress();
       return;
     }
-    this.latest = idfattura;
     const { isMobileApp, appId = '' } = this.appConfig;
     const invoicePage = `${appId.toLowerCase()}://${this.page.host}/18?idfattura=${idfattura}`;
     const checkout = this.fatture
@@ -60,17 +64,16 @@ export class PaymentGatewayService {
           // The server may charge the stored card during this call, so the invoice may be paid after a lost answer.
           const mayHavePaid =
             paymentType === PaymentType.RecurringPayment && !isRefusal(failure) && !isAlreadyPaid(failure);
-          if (mayHavePaid) {
-            return this.checkInvoice(idfattura, CHECKOUT_UNANSWERED);
-          }
-          return idfattura === this.latest ? this.tellFailure(failure) : EMPTY;
+          return mayHavePaid ? this.checkInvoice(idfattura, CHECKOUT_UNANSWERED) : this.tellFailure(failure);
         }),
         switchMap((reply) => this.openGateway(idfattura, reply?.data ?? {})),
         catchError((failure: unknown) => this.tellFailure(failure)),
         // After a step back from the gateway the browser restores this page, and the customer can pay again.
         takeUntil(pageRestored$),
+        finalize(() => this.opening.set(null)),
       );
-    this.checkouts.run(idfattura, () => checkout).subscribe();
+    this.opening.set(idfattura);
+    checkout.subscribe();
   }
 
   private openGateway(idfattura: number, redirect: CheckoutRedirect): Observable<unknown> {
@@ -79,12 +82,9 @@ export class PaymentGatewayService {
       this.tellPaymentInProgress();
       return EMPTY;
     }
-    if (idfattura !== this.latest) {
-      return EMPTY;
-    }
     storeBegunPayment(idfattura);
     if (!this.appConfig.isMobileApp) {
-      // `NEVER` keeps the button disabled until the gateway's page has replaced this one.
+      // `NEVER` keeps the buttons disabled until the gateway's page has replaced this one.
       return concat(this.leavePage(redirect), NEVER);
     }
     const code = checkoutUrl && !postData ? new URL(checkoutUrl).searchParams.get('codTrans') : null;

@@ -44,7 +44,8 @@ export class PaymentButtonComponent {
   private readonly hasModule = injectHasModule();
 
   protected readonly isMobileApp = inject(APP_CONFIG).isMobileApp;
-  protected readonly isLoading = computed(() => this.gateway.isBusy(this.invoice().idfattura));
+  protected readonly opening = this.gateway.opening;
+  protected readonly isLoading = computed(() => this.opening() === this.invoice().idfattura);
   protected readonly isJustPaid = computed(() => this.fatture.justPaid().includes(this.invoice().idfattura));
   protected readonly cardRemoval = new Sending();
   protected readonly isPayEnabled = computed(
