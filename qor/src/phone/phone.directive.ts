@@ -8,13 +8,13 @@ import {
   Validator,
 } from '@angular/forms';
 import { QorCountryPicker } from './country-picker.component';
-import { ITALY, isPhoneNumber, joinPhoneNumber, splitPhoneNumber } from './phone-number';
+import { isPhoneNumber, joinPhoneNumber, splitPhoneNumber } from './phone-number';
 
 /**
- * True for digits that the server has stored in its own way, such as "0522 123456/7". Typed digits follow a "+" without
- * spaces. After a reload, `pristine` doesn't tell this, because restored fields are dirty.
+ * Digits that the server has stored in its own way, such as "0522 123456/7". Typed digits follow a "+" without spaces.
+ * After a reload, `pristine` doesn't tell them apart, because restored fields are dirty.
  */
-const isStored = (number: string) => !/^\+\d*$/.test(number) && joinPhoneNumber(ITALY, number) !== number;
+const STORED = /^(?!\+\d*$)[\d\s()+./-]+$/;
 
 /** A telephone number: the control gets the picked country's prefix and the typed digits as one text. */
 @Directive({
@@ -64,7 +64,7 @@ export class QorPhoneDirective implements ControlValueAccessor, Validator, OnIni
   }
 
   validate({ pristine, value }: AbstractControl<string | null>): ValidationErrors | null {
-    return !value || isPhoneNumber(value) || (this.qorPhoneTrusts() && (pristine || isStored(value)))
+    return !value || isPhoneNumber(value) || (this.qorPhoneTrusts() && (pristine || STORED.test(value)))
       ? null
       : { custom: { text: 'Inserisci un numero di telefono valido' } };
   }
