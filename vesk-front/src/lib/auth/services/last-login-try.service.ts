@@ -1,6 +1,9 @@
 import { Injectable, signal } from '@angular/core';
 
-/** The latest sign-in, in memory only. All login forms of a page read and write it. */
+/**
+ * The latest sign-in, in memory only. It also decides which login form shows a refusal and the steps after it. All login
+ * forms of a page read and write it.
+ */
 @Injectable({ providedIn: 'root' })
 export class LastLoginTry {
   /** A login form that is created during the sign-in shows them. */
