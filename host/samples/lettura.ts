@@ -26,6 +26,6 @@ export const lettura: Samples = {
   'zel-inserimento-lettura-gas-form': { inputs: { forniture: [gas] } },
   'zel-inserimento-lettura-energia-form': { inputs: { forniture: [electricity] } },
   'zel-inserimento-lettura-modal': { data: { forniture: [gas], codUtility: 'GAS' } },
-  'zel-inserimento-lettura': { inputs: { codUtility: 'GAS', idRigaContratto: 5002 } },
+  'zel-inserimento-lettura': { inputs: { codUtility: 'GAS' } },
   'zel-storico-letture': { inputs: { codUtility: 'GAS', idRigaContratto: 5002, tableConfig: readings } },
 };
