@@ -54,6 +54,38 @@ test('the home page shows supplies, and unpaid bills by due date', async ({ page
   await expect(title(page, 'Bollette')).toBeVisible();
 });
 
+test('cards have room for the letters that a phone enlarges', async ({ page, customer }) => {
+  // Plays an Android phone, whose web view enlarges the letters but no length in rem.
+  await page.addInitScript(() => {
+    const enlargeLetters = (value: number) =>
+      document.documentElement.style.setProperty('text-size-adjust', `${100 * value}%`);
+    document.addEventListener('readystatechange', () => enlargeLetters(1.3), { once: true });
+    const TextZoom = {
+      getPreferred: () => ({ value: 1.3 }),
+      set: ({ value }: { value: number }) => enlargeLetters(value),
+    };
+    const methods = Object.keys(TextZoom).map((name) => ({ name, rtype: 'promise' }));
+    Object.assign(window, {
+      CapacitorCustomPlatform: { name: 'android' },
+      Capacitor: {
+        PluginHeaders: [{ name: 'TextZoom', methods }],
+        nativePromise: async (_: string, method: keyof typeof TextZoom, options: { value: number }) =>
+          TextZoom[method](options),
+      },
+    });
+  });
+  await customer.signIn('maria.bellincioni');
+  const cards = page.getByRole('listitem').getByRole('button');
+  await expect(cards.filter({ hasText: 'Da pagare entro il' }).first()).toBeVisible();
+  await atRest(page);
+  const cut = await cards.evaluateAll((all) =>
+    all
+      .filter(({ clientHeight, scrollHeight }) => scrollHeight > clientHeight)
+      .map((card) => card.textContent),
+  );
+  expect(cut).toEqual([]);
+});
+
 test('a tap opens only the card in the middle', async ({ page, customer }) => {
   await customer.signIn('maria.bellincioni');
   const supplies = section(page, 'Le tue forniture');

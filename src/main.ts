@@ -18,8 +18,9 @@ async function start(): Promise<void> {
   window.__vesk_public_path ??= '/';
   const page = new PageLocation();
   const shell = new PhoneShell();
-  // Ordinary browsers don't open deep links.
+  // Ordinary browsers enlarge letters by themselves, and open no deep links.
   if (shell.available) {
+    void shell.enlargeLetters();
     await followDeepLinks(deployment.appId, shell, page);
   }
   const { injector } = await platformBrowser().bootstrapModule(AppModule);

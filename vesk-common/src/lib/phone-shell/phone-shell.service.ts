@@ -2,6 +2,7 @@ import { Injectable } from '@angular/core';
 import { App } from '@capacitor/app';
 import { Browser } from '@capacitor/browser';
 import { Capacitor, PluginListenerHandle } from '@capacitor/core';
+import { TextZoom } from '@capacitor/text-zoom';
 import { Observable, delay, filter, fromEvent, map, merge, repeat, takeUntil } from 'rxjs';
 
 /** A page that sends the customer back to the app causes two events, in any order, within this time in milliseconds. */
@@ -9,7 +10,7 @@ const EVENT_GAP = 500;
 /** The app usually starts anew at an opened address, within this time in milliseconds. */
 const START_TIME = 5_000;
 
-/** Functions of the phone around the web view: deep links, and a browser on top of the app. */
+/** Functions of the phone around the web view: the size of letters, deep links, and a browser on top of the app. */
 @Injectable({ providedIn: 'root' })
 export class PhoneShell {
   /** False in an ordinary browser, where nothing opens on top of the app and no deep link arrives. */
@@ -33,6 +34,16 @@ export class PhoneShell {
   ).pipe(delay(EVENT_GAP), takeUntil(this.urlOpened$), repeat({ delay: START_TIME }));
   /** The window that `openBrowser` has opened in an ordinary browser. */
   private otherWindow?: Window | null;
+
+  /**
+   * Enlarges the letters as the phone's settings say, and all lengths in `rem` with them. Android's web view enlarges
+   * only the letters, so that boxes would cut them off. An iPhone's enlarges nothing.
+   */
+  async enlargeLetters(): Promise<void> {
+    const { value } = await TextZoom.getPreferred();
+    document.documentElement.style.fontSize = `${100 * value}%`;
+    await TextZoom.set({ value: 1 });
+  }
 
   /** The deep link that started the app, if there was one. */
   async launchUrl(): Promise<string | undefined> {
