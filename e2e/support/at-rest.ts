@@ -29,6 +29,8 @@ export function followCalls(context: BrowserContext): void {
   };
   context.pages().forEach(follow);
   context.on('page', follow);
+  // By default, a page remembers only 250 addresses.
+  void context.addInitScript(() => performance.setResourceTimingBufferSize(10_000));
 }
 
 /**
@@ -36,16 +38,28 @@ export function followCalls(context: BrowserContext): void {
  * that tries again. Calls with `held` in their address may stay pending, because the test itself holds them back.
  */
 export async function atRest(page: Page, held?: string): Promise<void> {
-  const expectNoCall = () => {
-    const addresses = [...callsOf.get(page)!].map((call) => call.url());
+  const expectNoCall = async () => {
+    // The browser may never report the end of a script's request, but the page itself knows which scripts it has.
+    const loaded = await page.evaluate(listLoaded);
+    const addresses = [...callsOf.get(page)!]
+      .filter((call) => call.resourceType() !== 'script' || !loaded.includes(call.url()))
+      .map((call) => call.url());
     expect(addresses.filter((address) => !held || !address.includes(held))).toEqual([]);
   };
   await expect(async () => {
-    expectNoCall();
+    await expectNoCall();
     expect(await page.evaluate(isUnchanged), 'the screen no longer changes').toBe(true);
-    expectNoCall();
+    await expectNoCall();
   }).toPass({ intervals: [0] });
 }
+
+/** The addresses that the page has loaded. An observer tells them also with a test's clock, which empties `performance`. */
+const listLoaded = () =>
+  new Promise<string[]>((resolve) => {
+    const observer = new PerformanceObserver((list) => resolve(list.getEntries().map(({ name }) => name)));
+    // Each page has an entry for its own navigation, also if it loads nothing else.
+    ['navigation', 'resource'].forEach((type) => observer.observe({ type, buffered: true }));
+  });
 
 /** Runs in the page: there its timers and the app's fire in order, also on a slow machine or with a test's clock. */
 async function isUnchanged(): Promise<boolean> {
