@@ -78,7 +78,7 @@ export class AdesioneRepository {
       );
   }
 
-  /** Gives null if the save fails, but throws the server's error if the contract is complete already, or gone. */
+  /** Gives null if the save fails, but throws the server's error if the contract is complete already, or may be gone. */
   saveContratto(contratto: object, params: AdesioneParams): Observable<AdesioneSaveModel | null> {
     const stage = Number(params.IdStage) > 0 ? `/${params.IdStage}` : '';
     const url = $tavrel.raw`v1/retailer/contratto${stage}${toQuery(params)}`;

@@ -211,51 +211,41 @@ describe('the enrollment widget', () => {
     expect([Utente, Pagamento]).toEqual([{ Username: 'ann' }, {}]);
   });
 
-  it('begins a new contract with the unsaved changes when the server no longer has the saved one', () => {
-    const fixture = beginStep();
-    dispatch(new actions.ModelValuePatch({ EE: { Pod: 'IT1' } }));
-    save();
-    dispatch(new actions.ModelValuePatch({ Utente: { Username: 'ann' }, uploads: { id1: true } }));
-    fixture.destroy();
-    const failed = begin('?token=a&promocode=X');
-    dispatched = [];
-    dispatch(new actions.ContractRecoveryRequestError({ status: 503 }));
-    expect(dispatchedOf(actions.LoadConfig)).toEqual([]);
-    failed.destroy();
-    begin('?token=a&promocode=X');
-    dispatch(new actions.ContractRecoveryRequestError({ status: 400 }));
-    expect(dispatchedOf(actions.LoadConfig)).toEqual(anew('a'));
-    expect(open).not.toHaveBeenCalled();
-
-    dispatch(new actions.LoadConfigSuccess(withUserName), new actions.RenderStep(0));
-    const { CodicePromozionale } = model()['AidRighe']!;
-    expect([CodicePromozionale, model()['EE'], model().Utente]).toEqual([
-      'X',
-      undefined,
-      { Username: 'ann' },
-    ]);
-    expect(model()['uploads']).toBeUndefined();
-    expect(open).toHaveBeenCalledOnce();
-  });
-
-  it.each([true, false])(
-    'begins a new contract with all values when the server no longer has the one on the screen, saved before: %s',
-    (isSaved) => {
-      const fixture = beginStep();
+  it.each<[string, Action, boolean, unknown]>([
+    ['on the screen', new actions.ContractGone(), false, { id2: true }],
+    ['of a draft', new actions.ContractRecoveryRequestError({ status: 400 }), true, undefined],
+  ])(
+    'begins a new contract after a notice when the server no longer has the one %s',
+    (_, gone, isReloaded, downloads) => {
+      const closed = new Subject();
+      open.mockReturnValue({ afterClosed: () => closed });
+      let fixture = beginStep();
+      dispatch(new actions.ModelValuePatch({ downloads: { id2: true } }));
+      save();
       dispatch(new actions.ModelValuePatch({ Utente: { Username: 'ann' }, uploads: { id1: true } }));
-      if (isSaved) {
-        save();
+      if (isReloaded) {
+        fixture.destroy();
+        fixture = begin('?token=a');
+        dispatch(new actions.ContractRecoveryRequestError({ status: 503 }));
+        expect(open).not.toHaveBeenCalled();
+        fixture.destroy();
+        fixture = begin('?token=a');
       }
-      dispatch(new actions.ContractGone());
+      dispatch(gone);
+      dispatch(new actions.ModelValuePatch({ Utente: { Username: 'late' } }));
+      expect([open.mock.calls.length, page.reload.mock.calls.length]).toEqual([1, 0]);
+      closed.next(undefined);
       expect(page.reload).toHaveBeenCalledOnce();
 
       fixture.destroy();
-      begin('?token=a');
       dispatched = [];
-      dispatch(new actions.ContractRecoveryRequestError({ status: 403 }));
-      expect(dispatchedOf(actions.SetExtraModel, actions.LoadConfig)).toEqual(anew('a'));
+      begin('?token=a&promocode=X');
+      expect(
+        dispatchedOf(actions.SetExtraModel, actions.LoadConfig, actions.ContractRecoveryRequestSuccess),
+      ).toEqual(anew('a'));
       dispatch(new actions.LoadConfigSuccess(withUserName));
-      expect([model().Utente, model()['uploads']]).toEqual([{ Username: 'ann' }, undefined]);
+      expect(model()).toMatchObject({ AidRighe: { CodicePromozionale: 'X' }, Utente: { Username: 'ann' } });
+      expect([model()['uploads'], model()['downloads']]).toEqual([undefined, downloads]);
     },
   );
 

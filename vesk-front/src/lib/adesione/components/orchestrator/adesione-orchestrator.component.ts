@@ -158,7 +158,10 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     this.subscribe(this.actions.pipe(ofAction(actions.LoadModelError)), () =>
       this.showFailure('Non è stato possibile tornare al passo precedente. Riprova.'),
     );
-    this.subscribe(this.actions.pipe(ofAction(actions.ContractGone)), () => this.reloadWithAllValues());
+    this.subscribe(this.actions.pipe(ofAction(actions.ContractGone)), () => {
+      const { config, model } = this.state();
+      this.beginAnew(config!.adesione.token, model);
+    });
 
     // After a save: the link to continue later, the checks, and the next step or page.
     const recovery$ = this.store.select(selectRecoveryState).pipe(filter((recovery) => recovery !== null));
@@ -237,31 +240,20 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
     this.store.dispatch(new actions.ContractRecoveryRequestSuccess(IdStage!, '', Token!, token, step));
   }
 
-  /**
-   * The server no longer has the contract on the screen. A reload begins a new one with the same values, because this page
-   * would still show the uploaded files.
-   */
-  private reloadWithAllValues(): void {
-    const { config, extraModel, model, ui } = this.state();
-    writeDraft({ token: config!.adesione.token, stage: extraModel, step: ui.currentStepIdx!, typed: model });
-    this.leave(undefined);
-  }
-
-  /** The server no longer has the saved contract. A new one begins with the values of the draft. */
+  /** The server no longer has the contract. After a notice, a reload begins a new one with the typed values. */
   private beginAnew(token: string, typed: ContrattoAdesione): void {
-    this.store.dispatch(new actions.OnWidgetInit());
-    this.prefillFromAddress();
-    // The files belong to the saved contract.
-    this.resume({ token, typed: { ...typed, uploads: undefined } });
+    // Later changes of the store must not replace this draft.
+    this.isLeaving.set(true);
+    // The files belong to the old contract.
+    writeDraft({ token, typed: { ...typed, uploads: undefined } });
     const data = {
       mark: 'info',
       header: 'Ricominciamo dal primo passo',
       message:
-        'Il contratto che avevi iniziato non è più disponibile. Controlla i dati e completa quelli che mancano.',
+        "Il contratto che avevi iniziato non è più disponibile. Se l'avevi già completato, contattaci prima di compilarlo di nuovo. Altrimenti controlla i dati e completa quelli che mancano.",
     };
-    this.subscribe(this.actions.pipe(ofAction(actions.RenderStepSuccess), take(1)), () =>
-      this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data }),
-    );
+    const notice = this.dialog.open(ErrorFeedbackDialogComponent, { ...NOTICE_DIALOG, data });
+    this.subscribe(notice.afterClosed(), () => this.leave(undefined));
   }
 
   private refuseOffer(): void {

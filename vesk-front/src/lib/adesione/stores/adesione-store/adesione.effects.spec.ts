@@ -63,6 +63,7 @@ function start(answers: Answers, hasContactChecks: boolean | null = true) {
 
 const failure = new Error('no answer');
 const failed = throwError(() => failure);
+const refused = new HttpErrorResponse({ status: 403 });
 const config = { adesione: { idAdesione: 4 } } as AdesioneConfig;
 const saved: AdesioneSaveModel = { IdStage: 9, Token: 't', Contratto: { IdAdesione: 5 } };
 const stage = { IdStage: 9, Token: 't' };
@@ -128,6 +129,12 @@ it.each<[string, Action, Answers, Action[]]>([
     [new actions.SaveModelAndContinueError(failure)],
   ],
   [
+    'is refused its first save',
+    saveForLater,
+    { saveContratto: throwError(() => refused), getContratto: null },
+    [new actions.SaveModelAndContinueError(refused)],
+  ],
+  [
     'asks which checks are missing',
     validate,
     { getValidationActions: validations },
@@ -155,12 +162,6 @@ it.each<[string, Action, Answers, Action[]]>([
     'has no contract on the server any more when it goes back',
     new actions.LoadModel(9, 't', 'prev'),
     { getContratto: null },
-    [new actions.ContractGone()],
-  ],
-  [
-    'has no contract on the server any more when it saves',
-    save,
-    { saveContratto: throwError(() => new HttpErrorResponse({ status: 404 })) },
     [new actions.ContractGone()],
   ],
   [
@@ -205,6 +206,18 @@ it.each<[string, Action, Answers, Action[]]>([
   await vi.waitFor(() => expect(dispatched).toEqual([action, ...expected]));
   const [, asked] = calls;
   expect(asked).toEqual(answers['getRecoveryActions'] && ['getRecoveryActions', 9, 5]);
+});
+
+const complete = new HttpErrorResponse({ status: 403, error: { errors: { isCompleted: true } } });
+it.each<[string, HttpErrorResponse, unknown, Action]>([
+  ['is gone', refused, null, new actions.ContractGone()],
+  ['is still there', refused, saved, new actions.SaveModelError(refused)],
+  ['fails to load', refused, failed, new actions.SaveModelError(failure)],
+  ['is complete', complete, null, new actions.SaveModelError(complete)],
+])('the server refuses to save a contract that %s', async (_, refusal, getContratto, outcome) => {
+  const { dispatch, dispatched } = start({ saveContratto: throwError(() => refusal), getContratto });
+  dispatch(save);
+  await vi.waitFor(() => expect(dispatched[1]).toEqual(outcome));
 });
 
 it('a contract is imported again if the customer repeats the last step after a failure', async () => {

@@ -31,7 +31,7 @@ import { supplyCodeOf, volturaModel } from '../../helpers/voltura-model';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
 import { getStore, selectPhase } from './adesione.selectors';
-import { adesioneInitialState } from './adesione.store';
+import { adesioneInitialState, isContractComplete } from './adesione.store';
 
 type Failure<A> = new (error: unknown, failedAction?: A) => Action;
 
@@ -318,7 +318,12 @@ export class AdesioneEffects {
             return new Saved(saved, { IdStage, Token }, stepDirection);
           }),
           catchError((failure) =>
-            isGone(failure) ? of(new actions.ContractGone()) : throwError(() => failure),
+            params.IdStage && isGone(failure) && !isContractComplete(failure)
+              ? // The server, or a firewall in front of it, may refuse to save a contract that is still there.
+                this.contracts((contracts) => contracts.getContratto(params.IdStage!, params.token!)).pipe(
+                  map((kept) => (kept ? new Failed(failure) : new actions.ContractGone())),
+                )
+              : throwError(() => failure),
           ),
         ),
       Failed,

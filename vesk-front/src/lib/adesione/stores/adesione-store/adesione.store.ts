@@ -262,7 +262,7 @@ export class AdesioneStore {
 }
 
 /** True if the contract is complete already: the answer to its import was lost, or another tab has finished it. */
-function isContractComplete(error: unknown): boolean {
+export function isContractComplete(error: unknown): boolean {
   return Boolean((error as LinkError)?.error?.errors?.['isCompleted']);
 }
 
