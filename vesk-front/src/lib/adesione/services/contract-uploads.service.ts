@@ -42,6 +42,8 @@ export class UploadSlot {
   /** The files on the server. Null until its list is loaded. */
   readonly stored = signal<readonly UploadLogEntry[] | null>(null);
   readonly files = computed(() => this.stored() ?? []);
+  /** Before the contract has its stage, the server can't have any files. */
+  readonly isLoading = computed(() => Boolean(this.stage().IdStage) && !this.stored());
   readonly deleting = new BusyItems<number>();
   /** Why deletions have failed, by the id of the file. */
   readonly deletionErrors = signal<Readonly<Record<number, string>>>({});

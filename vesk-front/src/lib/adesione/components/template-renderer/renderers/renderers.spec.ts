@@ -249,6 +249,16 @@ describe('the elements of a step that are no contract fields', () => {
       expect(await text()).not.toContain('Caricamento');
     });
 
+    it('count as missing only when their list is not loading', async () => {
+      const { control, text } = await drawUpload();
+      control.markAsTouched();
+      expect(await text()).toContain('devi caricare almeno un file');
+      dispatch(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
+      expect(await text()).toContain('attendi la fine del caricamento');
+      answerList();
+      expect(await text()).toContain('devi caricare almeno un file');
+    });
+
     it.each<[string, () => void]>([
       ['is refused', () => upload.mockImplementationOnce(async () => new Response('', { status: 500 }))],
       ['is cut off', () => upload.mockRejectedValueOnce(new Error('offline'))],

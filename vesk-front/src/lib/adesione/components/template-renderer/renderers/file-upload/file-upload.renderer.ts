@@ -41,7 +41,9 @@ export class FileUploadRenderer extends QorFieldBase<FileUploadConfig> {
   private readonly pendingError = computed(() =>
     this.slot.uploader.failed().length ? UNSENT : this.slot.isUploading() ? UPLOADING : null,
   );
-  protected readonly isMissing = computed(() => this.showsError() && !this.hasFile() && !this.pendingError());
+  protected readonly isMissing = computed(
+    () => this.showsError() && !this.hasFile() && !this.pendingError() && !this.slot.isLoading(),
+  );
 
   private readonly picker = viewChild.required<ElementRef<HTMLInputElement>>('picker');
 
