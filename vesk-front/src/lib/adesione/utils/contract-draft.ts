@@ -21,7 +21,8 @@ export interface ContractDraft {
 /** Member of `history.state` on the pages where the customer has worked on the draft. */
 const MARK = 'hasContractDraft';
 
-const keyOf = (token: string) => `${AdesioneStorageKey.Draft}-${token}`;
+/** The page's address may have the token in other letter case than the offer. */
+const keyOf = (token: string) => `${AdesioneStorageKey.Draft}-${token.toLowerCase()}`;
 
 /** Passwords are not stored: the form asks for them again. */
 export function writeDraft(draft: ContractDraft): void {

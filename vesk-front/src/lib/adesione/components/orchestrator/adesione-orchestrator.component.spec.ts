@@ -166,6 +166,7 @@ describe('the enrollment widget', () => {
   it.each<[string, string, string, Action[]]>([
     ['begun', 'comes back', '?token=a', [new actions.SetExtraModel(stage), ...anew('a')]],
     ['saved', 'comes back', '?token=a', [resumed]],
+    ['saved', 'comes back', '?token=A', [resumed]],
     ['saved', 'opens a link', '?token=a', anew('a')],
     ['saved', 'comes back', '?token=c', anew('c')],
     ['saved', 'comes back', '', []],
