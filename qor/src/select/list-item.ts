@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import { toDateTimeText } from '../dates/date-text';
-import { textSearch } from '../text/search';
+import { wordSearch } from '../text/search';
 
 /** One choice of a list. */
 export interface QorListItem<T = unknown> {
@@ -59,9 +59,9 @@ export class ListItemsPipe implements PipeTransform {
   }
 }
 
-/** The choices that contain the typed text. */
+/** The choices that contain the typed text or its words. */
 export function searchItems(items: readonly QorListItem[], typed: string): readonly QorListItem[] {
-  const isFound = textSearch(typed);
+  const isFound = wordSearch(typed);
   return typed.trim()
     ? items.filter(({ label, description = '', meta = [] }) =>
         isFound([label, description, ...meta].join(' ')),

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { of, throwError } from 'rxjs';
-import { ListItemsPipe, SelectTriggerMode } from './list-item';
+import { ListItemsPipe, SelectTriggerMode, searchItems } from './list-item';
 import { PartialListItemProvider } from './partial-list-item-provider';
 import { QorSelect } from './select.component';
 
@@ -243,4 +243,20 @@ describe('qor-select', () => {
     await vi.waitFor(() => expect(options()).toEqual(['Carpi']));
     expect(asked.mock.calls).toEqual([['car'], ['x'], ['y'], ['z'], ['z']]);
   });
+});
+
+it.each([
+  ['via garibaldi', [0]],
+  ['gar 145/b bologna', [0]],
+  ['baldi', [0]],
+  ['mille 1', [2]],
+  ['(', []],
+])('finds "%s" in the choices %o', (typed, found) => {
+  const labels = [
+    'Via Giuseppe Garibaldi 145/B, Bologna',
+    'Via dei Mille 21, 10100 Torino',
+    'Via dei Mille 12',
+  ];
+  const items = labels.map((label, value) => ({ value, label }));
+  expect(searchItems(items, typed).map(({ value }) => value)).toEqual(found);
 });

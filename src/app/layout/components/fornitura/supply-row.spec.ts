@@ -12,6 +12,7 @@ it.each([
   ['dell’unita,', [3]],
   // The text is searched as a whole, because a single digit is in almost every code.
   ['verdi 5', []],
+  ['via carpi', []],
   ['.', [3]],
   ['0518', [1]],
   ['re', []],

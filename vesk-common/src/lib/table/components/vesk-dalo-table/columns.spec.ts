@@ -18,10 +18,13 @@ it.each(['05/03/26', '5/03/2026', '03/2026'])('finds a day by "%s"', (typed) => 
   expect(searchRows([row], [day], typed)).toHaveLength(1);
 });
 
-it.each(['forli', 'Forlì', 'FORLÌ, via ', 'dante'])('finds "Forlì, Via Dante" by "%s"', (typed) => {
-  const town = { id: 'town', prop: 'town', label: 'Città', searchable: true };
-  expect(searchRows([{ town: 'Forlì, Via Dante' }], [town], typed)).toHaveLength(1);
-});
+it.each(['forli', 'Forlì', 'FORLÌ, via ', 'dante', 'forli dante'])(
+  'finds "Forlì, Via Dante" by "%s"',
+  (typed) => {
+    const town = { id: 'town', prop: 'town', label: 'Città', searchable: true };
+    expect(searchRows([{ town: 'Forlì, Via Dante' }], [town], typed)).toHaveLength(1);
+  },
+);
 
 it('aligns amounts as numbers, and ids as texts', () => {
   const columns = ['idreclamo', 'tot'].map((prop) => ({ id: prop, prop, label: prop }));

@@ -1,5 +1,5 @@
 import { TemplateRef } from '@angular/core';
-import { textSearch } from '@qor/text/search';
+import { wordSearch } from '@qor/text/search';
 import { QorGridMode } from '@qor/grid/grid-settings';
 import { plainText } from '@vesk-common/pipes';
 import { VeskTableColumnDirective } from '../../directives/vesk-table-column.directive';
@@ -91,13 +91,13 @@ function searchedText(column: VeskDaloTableColumn, row: object): string {
   return alternative === text ? text : `${text}\n${alternative}`;
 }
 
-/** The rows whose searchable columns contain the typed text. */
+/** The rows whose searchable columns contain the typed text or its words. */
 export function searchRows<T extends object>(
   rows: readonly T[],
   columns: readonly VeskDaloTableColumn[],
   typed: string,
 ): readonly T[] {
-  const isFound = textSearch(typed);
+  const isFound = wordSearch(typed);
   const searchable = columns.filter((column) => column.searchable);
   return typed.trim()
     ? rows.filter((row) => isFound(searchable.map((column) => searchedText(column, row)).join('\n')))
