@@ -5,11 +5,17 @@ export class RowPages<T> {
   /** 0 shows all rows at once. */
   readonly size = linkedSignal(() => this.startSize());
   readonly sizes = linkedSignal(() => this.offeredSizes());
-  /** Stays 0 in tables without page buttons, because earlier rows would be out of reach. */
-  readonly index = linkedSignal<number, number>({
-    source: () =>
-      this.canTurn() ? Math.max(0, Math.ceil(this.all().length / (this.size() || Infinity)) - 1) : 0,
-    computation: (last, previous) => Math.min(previous?.value ?? 0, last),
+  /**
+   * Stays 0 in tables without page buttons, because earlier rows would be out of reach. Each new search begins on the
+   * first page.
+   */
+  readonly index = linkedSignal<{ search: string; last: number }, number>({
+    source: () => ({
+      search: this.searchText(),
+      last: this.canTurn() ? Math.max(0, Math.ceil(this.all().length / (this.size() || Infinity)) - 1) : 0,
+    }),
+    computation: ({ search, last }, previous) =>
+      previous?.source.search === search ? Math.min(previous.value, last) : 0,
   });
 
   private readonly start = computed(() => this.index() * (this.size() || 0));
@@ -22,6 +28,7 @@ export class RowPages<T> {
     private readonly startSize: () => number,
     private readonly offeredSizes: () => readonly number[],
     private readonly canTurn: () => boolean,
+    private readonly searchText: () => string,
   ) {}
 
   turn({ pageIndex, pageSize }: { pageIndex: number; pageSize: number }): void {

@@ -106,6 +106,12 @@ const press = (selector: string, index = 0) => {
   all(selector)[index].click();
   fixture.detectChanges();
 };
+const type = (text: string) => {
+  const field = all('input[type=search]')[0] as HTMLInputElement;
+  field.value = text;
+  field.dispatchEvent(new Event('input'));
+  fixture.detectChanges();
+};
 
 afterEach(() => vi.restoreAllMocks());
 
@@ -175,12 +181,6 @@ it('never reuses the row element of one record for another', () => {
 
 it('searches the texts of the searchable columns', () => {
   show(390);
-  const type = (text: string) => {
-    const field = all('input[type=search]')[0] as HTMLInputElement;
-    field.value = text;
-    field.dispatchEvent(new Event('input'));
-    fixture.detectChanges();
-  };
   press('[aria-label="Cerca"]');
   type('rossi da pagare');
   expect(numbers()).toEqual([22, 16, 10, 4]);
@@ -194,6 +194,18 @@ it('searches the texts of the searchable columns', () => {
   list.config.set(createTableConfig(source, { columns: [{ fieldRef: 'number' }] }));
   fixture.detectChanges();
   expect(all('vesk-dalo-table-ft-filter')[0].hidden).toBe(true);
+});
+
+it('shows the first results of a search that begins on a later page', () => {
+  show(1100);
+  press('[aria-label="Pagina successiva"]');
+  type('rossi');
+  expect(numbers()).toEqual([22, 20, 18, 16, 14, 12, 10, 8, 6, 4]);
+
+  press('[aria-label="Pagina successiva"]');
+  list.rows.set(bills(23));
+  fixture.detectChanges();
+  expect(numbers()).toEqual([2]);
 });
 
 it('says that a table without a configuration is empty', () => {

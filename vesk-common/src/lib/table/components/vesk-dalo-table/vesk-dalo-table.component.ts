@@ -160,6 +160,7 @@ export class VeskDaloTableComponent<T extends object> {
     () => this.settings().pageSize ?? 0,
     () => this.settings().pageModes,
     this.wide,
+    this.searchText,
   );
 
   readonly selection = new RowSelection(() => ({
