@@ -7,11 +7,12 @@ it.each([
   [250, 100, [150, -50, null, 250]],
   [1, 8, [null, 1, 7, 13]],
   [5, 0, [5, -5, null, null]],
-])('%i used of a charge of %i', (consumoEffettivo, taglia, expected) => {
+  [null, 100, [null, null, 100, null]],
+])('%s used of a charge of %i', (consumoEffettivo, taglia, expected) => {
   const month = toConsumoCarica({
     idSede: 1,
     firstOfTheMonth: new Date(2024, 2, 1),
-    consumoEffettivo,
+    consumoEffettivo: consumoEffettivo as number,
     taglia,
   });
   expect(month.monthName).toBe('Marzo');

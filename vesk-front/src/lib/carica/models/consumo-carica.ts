@@ -21,7 +21,7 @@ export interface ConsumoCarica extends CaricaMese {
   totaleConsumo: number;
   /** The rest of the charge. */
   consumoInferiore: number | null;
-  /** The consumption in percent of the charge; null without a charge. */
+  /** The consumption in percent of the charge; null if either is missing. */
   consumoEffettivoPercentage: number | null;
 }
 
@@ -50,6 +50,6 @@ export function toConsumoCarica(month: CaricaMese): ConsumoCarica {
     consumoSuperiore: used > charge ? used - charge : null,
     totaleConsumo: used > charge ? charge - (used - charge) : used,
     consumoInferiore: charge > used ? charge - used : null,
-    consumoEffettivoPercentage: charge ? Math.round((100 * used) / charge) : null,
+    consumoEffettivoPercentage: charge && typeof used === 'number' ? Math.round((100 * used) / charge) : null,
   };
 }
