@@ -34,9 +34,19 @@ describe('dates on their way to the server and back', () => {
     expect(jsonPrepareDates(jsonReviveDates(record, 'datetime'), 'datetime')).toEqual(record);
   });
 
-  it('leaves files, forms and parameter objects alone', () => {
-    for (const value of [new Blob(['x']), new FormData(), new HttpParams()]) {
+  it('leaves files, forms, parameter objects and objects with a toJSON alone', () => {
+    class Decimal {
+      toJSON() {
+        return '1.10';
+      }
+    }
+    for (const value of [new Blob(['x']), new FormData(), new HttpParams(), new Decimal()]) {
       expect(jsonPrepareDates(value, 'datetime')).toBe(value);
     }
+  });
+
+  it('keeps the objects of a class that replace records of a reply', () => {
+    const period = new (class Period {})();
+    expect((jsonReviveDates({ period }, 'datetime') as { period: unknown }).period).toBe(period);
   });
 });
