@@ -118,3 +118,11 @@ it('shows the value that the form writes, and is disabled with it', async () => 
   expect(texts()).toEqual(['', '"Anagrafica: VIP"']);
   expect([errors(), fields().map((field) => field.matches(':disabled'))]).toEqual([[], [true, true]]);
 });
+
+it('emits no value when a page enables it once more', async () => {
+  const { tags } = await picker();
+  const emitted = vi.fn();
+  tags.valueChanges.subscribe(emitted);
+  tags.enable({ emitEvent: false });
+  expect(emitted).not.toHaveBeenCalled();
+});

@@ -107,7 +107,7 @@ export class StickersBitmasksComponent
   setDisabledState(isDisabled: boolean): void {
     if (isDisabled) {
       this.form.disable({ emitEvent: false });
-    } else {
+    } else if (this.form.disabled) {
       this.form.enable({ emitEvent: false });
       // The outer control was checked before, while this form had no errors because it was disabled.
       this.onValidatorChange?.();
