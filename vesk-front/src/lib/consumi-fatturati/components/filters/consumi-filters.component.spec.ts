@@ -41,7 +41,9 @@ describe('the filters of consumption', () => {
     await set({ sedi: SITES, initConsumiFilters: FILTERS });
     const picker = fixture.debugElement.query(By.directive(SediPickerComponent));
     picker.componentInstance.onSubmit.emit([SITES[1]]);
-    await set({ sedi: [...SITES] });
+    for (const sedi of [[], SITES, null, [...SITES]]) {
+      await set({ sedi });
+    }
     expect(apply()).toMatchObject([{ idSedi: [2] }]);
   });
 

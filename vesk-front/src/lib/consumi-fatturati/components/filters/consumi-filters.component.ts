@@ -105,8 +105,11 @@ export class ConsumiFiltersComponent {
     return [`dal ${from} al ${to}`, nameSites(this.sitesOf(filters.idSedi))].filter(Boolean).join(' per ');
   });
 
+  /** Keeps the choice while the page has no list, because the picker then has no rows to choose. */
   protected choose(sites: readonly SedeRow[]): void {
-    this.chosenIds.set(sites.map(({ idsede }) => idsede));
+    if (this.sedi()?.length) {
+      this.chosenIds.set(sites.map(({ idsede }) => idsede));
+    }
   }
 
   protected onFiltersApply(): void {
