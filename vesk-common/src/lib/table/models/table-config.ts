@@ -20,7 +20,10 @@ export interface TableConfig {
   groups?: TableSourceGroup[];
 }
 
-/** Values given here replace those of the source. */
+/**
+ * Values given here replace those of the source. The column is shown only at the widths whose view is given: without
+ * `xsmallView`, `smallView`, `mediumView` and `largeView`, it isn't shown at all.
+ */
 export interface TableColumnConfig {
   uid?: number;
   label?: string;
