@@ -79,7 +79,7 @@ it('a callback gets a stock chart with its data', async () => {
 it('charts have Italian texts, and a navigator whose range is unknown raises no error', () => {
   const kit = TestBed.inject(HighchartsService).instance;
   expect(kit.numberFormat(1234567.5, 2)).toBe('1.234.567,50');
-  expect(kit.dateFormat('%A %e %B', Date.UTC(2024, 2, 15))).toBe('venerdì 15 marzo');
+  expect(kit.dateFormat('%A %e %B, %[eb]', Date.UTC(2024, 2, 15))).toBe('venerdì 15 marzo, 15 mar');
 
   const { Navigator } = kit as unknown as {
     Navigator: { prototype: { drawMasks(...args: unknown[]): void } };

@@ -5,6 +5,8 @@ import { HIGHCHARTS_SPOKEN_TEXTS } from './highcharts-spoken-texts';
 /** Default options of every chart. */
 export const HIGHCHARTS_DEFAULT_OPTIONS: Options = {
   lang: {
+    // By default, dates are written in the language of the page.
+    locale: 'it',
     accessibility: HIGHCHARTS_SPOKEN_TEXTS,
     decimalPoint: ',',
     thousandsSep: '.',
@@ -27,22 +29,6 @@ export const HIGHCHARTS_DEFAULT_OPTIONS: Options = {
     },
     resetZoom: 'Annulla zoom',
     resetZoomTitle: 'Mostra tutto il periodo',
-    weekdays: ['domenica', 'lunedì', 'martedì', 'mercoledì', 'giovedì', 'venerdì', 'sabato'],
-    months: [
-      'gennaio',
-      'febbraio',
-      'marzo',
-      'aprile',
-      'maggio',
-      'giugno',
-      'luglio',
-      'agosto',
-      'settembre',
-      'ottobre',
-      'novembre',
-      'dicembre',
-    ],
-    shortMonths: ['gen', 'feb', 'mar', 'apr', 'mag', 'giu', 'lug', 'ago', 'set', 'ott', 'nov', 'dic'],
     seriesName: 'Serie {add index 1}',
     yAxisTitle: '',
   },
