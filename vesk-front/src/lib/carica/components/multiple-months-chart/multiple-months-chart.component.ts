@@ -41,7 +41,8 @@ export class MultipleMonthsChartComponent {
           title: { text: '' },
           xAxis: { categories: months.map(({ monthName }) => monthName) },
           yAxis: { allowDecimals: false, title: { text: unit } },
-          plotOptions: { column: { pointPadding: 0.05 } },
+          // The usual limit of the width would leave a wide gap between the columns of a month.
+          plotOptions: { column: { pointPadding: 0.05, maxPointWidth: undefined } },
           series: [
             {
               type: 'column',
