@@ -16,8 +16,9 @@ import { CategoryPipe } from '../../pipes/category.pipe';
       <div #place="zelListPart" [zelListPart]="part.length" [rowHeight]="11">
         @if (place.isNear()) {
           @for (file of part; track $index) {
+            @let name = file.description || file.fileNameWithoutExtension;
             <mat-card>
-              <h2>{{ file.description }}</h2>
+              <h2>{{ name }}</h2>
               <p>
                 <span>{{ file.fileDateTime | formatDate }}</span>
                 <span class="category">{{ categoryName.transform(file.idCategory) }}</span>
@@ -25,7 +26,7 @@ import { CategoryPipe } from '../../pipes/category.pipe';
               <button
                 matButton="tonal"
                 type="button"
-                [attr.aria-label]="'Scarica file: ' + file.description"
+                [attr.aria-label]="'Scarica file: ' + name"
                 (click)="fileDownload.emit(file)"
               >
                 Scarica file
