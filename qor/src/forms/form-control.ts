@@ -214,7 +214,7 @@ export class QorFormControl<T = any> extends Base<T> {
   /** Runs the validators again. Emits a change of the status, but none of the value. */
   revalidate(): void {
     if (this.enabled) {
-      this.updateValueAndValidity({ emitEvent: false, onlySelf: true });
+      this.updateValueAndValidity({ emitEvent: false });
       this.setErrors(this.errors);
     }
   }

@@ -249,7 +249,7 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     this.unanswered += change;
     // Forms may be created inside a computed signal, where other signals can only be written untracked.
     untracked(() => this.lacksAnswer.set(hasFailed));
-    this.updateValueAndValidity({ emitEvent: false, onlySelf: true });
+    this.updateValueAndValidity({ emitEvent: false });
     // Emits a change of the status, but none of the value.
     this.setErrors(this.errors);
   }

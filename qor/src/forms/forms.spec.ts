@@ -1,6 +1,6 @@
 import { Type } from '@angular/core';
 import { AsyncValidatorFn, Validators } from '@angular/forms';
-import { BehaviorSubject, EMPTY, Subject, map, of, startWith, switchMap, throwError } from 'rxjs';
+import { BehaviorSubject, EMPTY, NEVER, Subject, map, of, startWith, switchMap, throwError } from 'rxjs';
 import { repeatedCalls } from '../http/repeated-calls';
 import { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { QorFormContext } from './form-context';
@@ -196,6 +196,15 @@ describe('a form', () => {
     expect([sent, form.status, inner.lacksAnswer()]).toEqual([[false], 'PENDING', false]);
     answers.next('Luca');
     expect([sent, form.status]).toEqual([[false, 'Luca'], 'VALID']);
+  });
+
+  it('waits for calls that began while a field was invalid', () => {
+    const readonly = new BehaviorSubject(false);
+    const form = new QorFormGroup({ iban: control('', { required: true, readonly }) });
+    form.ask(NEVER).subscribe();
+    expect(form.status).toBe('INVALID');
+    readonly.next(true);
+    expect(form.status).toBe('PENDING');
   });
 
   it('can be sent after a call of its rules has ended without data', () => {
