@@ -1,5 +1,5 @@
 import { AbstractControl, FormArray, FormGroup } from '@angular/forms';
-import { Observable, defer, filter, map, startWith, take } from 'rxjs';
+import { Observable, asapScheduler, defer, filter, map, observeOn, startWith, take } from 'rxjs';
 
 export function childrenOf(control: AbstractControl | null): AbstractControl[] {
   return control instanceof FormGroup || control instanceof FormArray ? Object.values(control.controls) : [];
@@ -36,6 +36,8 @@ export function enabledValue(group: AbstractControl): Record<string, unknown> {
 export function validityAfterChecks(form: AbstractControl): Observable<boolean> {
   return defer(() =>
     form.statusChanges.pipe(
+      // When a list arrives, its field is checked before the fields that depend on the list have followed.
+      observeOn(asapScheduler),
       startWith(null),
       map(() => firstProblem(form)),
       filter((problem) => problem !== 'PENDING'),

@@ -1,6 +1,17 @@
 import { Type } from '@angular/core';
 import { AsyncValidatorFn, Validators } from '@angular/forms';
-import { BehaviorSubject, EMPTY, NEVER, Subject, map, of, startWith, switchMap, throwError } from 'rxjs';
+import {
+  BehaviorSubject,
+  EMPTY,
+  NEVER,
+  Subject,
+  firstValueFrom,
+  map,
+  of,
+  startWith,
+  switchMap,
+  throwError,
+} from 'rxjs';
 import { repeatedCalls } from '../http/repeated-calls';
 import { PartialListItemProvider } from '../select/partial-list-item-provider';
 import { QorFormContext } from './form-context';
@@ -182,7 +193,7 @@ describe('a form', () => {
     expect([heard, answer.observed]).toEqual([[1], false]);
   });
 
-  it('is sent once the calls of its rules are answered, and is invalid if one has failed', () => {
+  it('is sent once the calls of its rules are answered, and is invalid if one has failed', async () => {
     const answers = new Subject<string | undefined>();
     const inner = new QorFormGroup({ holder: control('Maria') });
     const form = new QorFormGroup({ inner });
@@ -191,10 +202,12 @@ describe('a form', () => {
     inner.ask(answers).subscribe((holder) => inner.patchValue({ holder }));
     send();
     answers.next(undefined);
+    await Promise.resolve();
     expect([sent, form.status, inner.lacksAnswer()]).toEqual([[false], 'INVALID', true]);
     send();
     expect([sent, form.status, inner.lacksAnswer()]).toEqual([[false], 'PENDING', false]);
     answers.next('Luca');
+    await Promise.resolve();
     expect([sent, form.status]).toEqual([[false, 'Luca'], 'VALID']);
   });
 
@@ -253,13 +266,25 @@ describe('a form', () => {
     const check = (answer: AsyncValidatorFn, value = 'x') =>
       control(value, { required: true, asyncValidators: answer });
 
-    it('once its first error is known', () => {
+    it('once its first error is known', async () => {
       const answer = new Subject<null | { taken: true }>();
       const seen = verdict([() => answer], [() => of(null), '']);
       expect(seen).toEqual([]);
       answer.next({ taken: true });
+      await Promise.resolve();
       expect(seen).toEqual([false]);
       expect(verdict([() => of(null), ''], [() => new Subject()])).toEqual([false]);
+    });
+
+    it('once the fields that depend on a list have followed it', async () => {
+      const items = new BehaviorSubject<{ value: number; label: string }[] | null>(null);
+      const form = new QorFormGroup({
+        mode: control(1, {}, { items }),
+        email: control('', { required: true, hidden: items.pipe(map((modes) => !modes)) }),
+      });
+      const valid = firstValueFrom(validityAfterChecks(form));
+      items.next([item(1)]);
+      expect(await valid).toBe(false);
     });
 
     it('also when a check fails or ends without an answer', () => {
@@ -345,7 +370,7 @@ describe('a control with a list', () => {
     expect([form.status, form.value.town, answered]).toEqual(['VALID', null, ['Carpi', 'Scandiano']]);
   });
 
-  it('is not sent before the customer has seen that a choice was dropped', () => {
+  it('is not sent before the customer has seen that a choice was dropped', async () => {
     const items = new BehaviorSubject<Items>(null);
     const form = new QorFormGroup({ hamlet: control('Gavassa', {}, { items }) });
     const sent: boolean[] = [];
@@ -353,12 +378,13 @@ describe('a control with a list', () => {
     send();
     expect(sent).toEqual([]);
     items.next(offer('Massenzatico'));
+    await Promise.resolve();
     expect([sent, form.failedChecks()]).toEqual([[false], 1]);
     send();
     expect([sent, form.controls.hamlet.notice()]).toEqual([[false, true], null]);
   });
 
-  it('says that its list has failed, and loads it again when the form is sent', () => {
+  it('says that its list has failed, and loads it again when the form is sent', async () => {
     const items = new BehaviorSubject<Items>(undefined);
     const form = new QorFormGroup({
       code: control('42121', { required: true }, { items }),
@@ -378,6 +404,7 @@ describe('a control with a list', () => {
     form.check().subscribe((valid) => sent.push(valid));
     expect([form.status, code.notice(), sent]).toEqual(['PENDING', null, []]);
     items.next(offer('42121', 81, 'Gavassa'));
+    await Promise.resolve();
     expect(sent).toEqual([true]);
   });
 

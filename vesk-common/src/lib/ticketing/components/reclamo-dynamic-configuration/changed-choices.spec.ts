@@ -235,9 +235,9 @@ describe.each([
     }
   });
 
-  it('sends the last choice with its data, also while answers are on their way', () => {
+  it('sends the last choice with its data, also while answers are on their way', async () => {
     /** Completes a form, makes one more choice and sends it. `values` is false if the form shows an error. */
-    const send = (seed: number, delayOfLast: Observable<unknown>) => {
+    const send = async (seed: number, delayOfLast: Observable<unknown>) => {
       vi.setSystemTime(0);
       delay = AT_ONCE;
       const form = open();
@@ -256,13 +256,17 @@ describe.each([
       let values: unknown;
       form.check().subscribe((isValid) => (values = isValid && sent(form)));
       vi.runAllTimers();
+      await Promise.resolve();
       return { values, choices: choices.join(', ') };
     };
-    const atOnce = Array.from({ length: 25 }, (___, seed) => ({ seed, ...send(seed + 1, timer(100)) }));
-    const valid = atOnce.filter(({ values }) => values);
-    expect(valid.length).toBeGreaterThan(10);
-    valid.forEach(({ seed, values, choices }) =>
-      expect(values, choices).toEqual(send(seed + 1, AT_ONCE).values),
-    );
+    let valid = 0;
+    for (let seed = 1; seed <= 25; seed++) {
+      const { values, choices } = await send(seed, timer(100));
+      if (values) {
+        valid++;
+        expect(values, choices).toEqual((await send(seed, AT_ONCE)).values);
+      }
+    }
+    expect(valid).toBeGreaterThan(10);
   });
 });

@@ -139,12 +139,13 @@ describe('the form of a sign-up', () => {
     ['anag_piva', 'existsMatchAnagrafica', { anag_codicecliente: '2' }],
   ] as const)(
     'does not send a %s that could not be checked, and checks it again at the next try',
-    (name, call, entries) => {
+    async (name, call, entries) => {
       const { form } = create();
       const sent: boolean[] = [];
-      const send = () => {
+      const send = async () => {
         form.check().subscribe((valid) => sent.push(valid));
         vi.runAllTimers();
+        await Promise.resolve();
         return form.get(name)?.errors;
       };
       form.patchValue({ ...anna, ...entries });
@@ -153,13 +154,13 @@ describe('the form of a sign-up', () => {
         .spyOn(server, call)
         .mockReturnValue(throwError(() => new HttpErrorResponse({ status: 0 })));
       form.patchValue({ [name]: name === 'anag_piva' ? '02002560357' : ANNA });
-      expect([send(), sent]).toEqual([{ unchecked: true }, [false]]);
+      expect([await send(), sent]).toEqual([{ unchecked: true }, [false]]);
       answer.mockRestore();
-      expect([send(), sent]).toEqual([null, [false, true]]);
+      expect([await send(), sent]).toEqual([null, [false, true]]);
     },
   );
 
-  it('shows the error of a field that appears while the form is checked', () => {
+  it('shows the error of a field that appears while the form is checked', async () => {
     const answer = new Subject<AnagraficaTrovata>();
     server.getAnagraficaInfoByCodiceCliente.mockReturnValue(answer);
     const { form } = create();
@@ -168,6 +169,7 @@ describe('the form of a sign-up', () => {
     answer.next(COMPANY);
     answer.complete();
     vi.runAllTimers();
+    await Promise.resolve();
     expect(form.controls.anag_piva).toMatchObject({ invalid: true, touched: true });
   });
 
