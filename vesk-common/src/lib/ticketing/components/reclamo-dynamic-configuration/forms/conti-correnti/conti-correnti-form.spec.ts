@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import {
   BehaviorSubject,
@@ -187,8 +188,11 @@ describe.each([
     expect(form.controls['IBAN'].enabled).toBe(true);
   });
 
-  it('can be sent with a known account whose signatory the retailer no longer has', () => {
-    contatti['502'] = of(null);
+  it.each<[string, Observable<null>]>([
+    ['the retailer no longer has', of(null)],
+    ['the server refuses to show', throwError(() => new HttpErrorResponse({ status: 403 }))],
+  ])('can be sent with a known account whose signatory %s', (__, answer) => {
+    contatti['502'] = answer;
     const form = open();
     choose(form, 'IDBanca', BANK.idbanca);
     choose(form, 'RigheContrattoDaAssociare', ['11']);

@@ -1,5 +1,6 @@
 import { AbstractControl } from '@angular/forms';
 import {
+  EMPTY,
   Observable,
   catchError,
   combineLatest,
@@ -9,11 +10,13 @@ import {
   map,
   of,
   switchMap,
+  throwError,
 } from 'rxjs';
 import { followGroup, followSiblings } from '@qor/forms/follow-siblings';
 import { ApiHttpClient } from '@vesk-common/http/api-http-client';
 import { Contatto, getContatto } from '../../../http-requests/get-contatto';
 import { AidOption } from '../../../utils/get-options-factory-from-aid';
+import { isRefusal } from '@vesk-common/http/http-utils';
 import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 import { TipoPersona } from './get-parameters';
 import { NEW_CONTACT, SelectionMode, isOffered } from './selection-mode';
@@ -89,11 +92,12 @@ export function toSottoscrittore(contatto: Contatto = {}): Record<string, unknow
 /** Emits null while the contact is loading, and undefined after a failure. */
 export type FindContatto = (id: string) => Observable<Contatto | null | undefined>;
 
-/** Emits nothing for a contact that the retailer no longer has. */
+/** Emits nothing for a contact that the retailer no longer has, or that the server refuses to show. */
 export function findContatto(client: ApiHttpClient, id: string): Observable<Contatto> {
   return getContatto(client, Number(id)).pipe(
     map(({ data }) => data?.contatto),
     filter((contatto) => contatto !== null && contatto !== undefined),
+    catchError((failure) => (isRefusal(failure) ? EMPTY : throwError(() => failure))),
   );
 }
 
