@@ -163,12 +163,12 @@ it.each<[SendEnd, Observable<StoredRequest>]>([
 });
 
 it.each([undefined, null, 0])(
-  'a saved draft is a draft, also if its state in the answer is %s',
+  'a saved draft is a draft that can still change, also if its state in the answer is %s',
   async (state) => {
     const form = new Form().write('Ciao');
     form.answer = of({ reclamo: { idreclamo: ID, idstatoReclamo: state } } as StoredRequest);
     expect(await form.request.send(true)).toBe('sent');
-    expect(isSent(form.request.stored())).toBe(false);
+    expect([isSent(form.request.stored()), form.request.stored()?.isUpdatable]).toEqual([false, true]);
     form.write('Buongiorno').found = of(DRAFT);
     expect(await form.request.send(false)).toBe('sent');
     expect(isSent(form.request.stored())).toBe(true);

@@ -85,7 +85,8 @@ export class RequestSender<Stored extends StoredRequest> {
     unconfirmed.set(undefined);
     // The answer may hold only the id of the request.
     const idstatoReclamo = saved.reclamo.idstatoReclamo || (asDraft ? ReclamiStato.SalvatoWeb : 0);
-    this.take({ ...saved, reclamo: { ...saved.reclamo, idstatoReclamo } });
+    const isUpdatable = asDraft || saved.isUpdatable;
+    this.take({ ...saved, isUpdatable, reclamo: { ...saved.reclamo, idstatoReclamo } });
   }
 
   private take(found: Stored): void {
