@@ -32,9 +32,12 @@ export abstract class QorFormControlRendererBase<
 
   constructor() {
     super();
-    // Only a `QorFormGroup` starts its controls itself. In other groups their rules run while they are drawn.
-    if (this._control.start() && !(this._control.parent instanceof QorFormGroup)) {
-      inject(DestroyRef).onDestroy(() => this._control.stop());
+    // A `QorFormGroup` stops its controls itself. In other groups their rules run while they are drawn.
+    if (this._control.parent instanceof QorFormGroup) {
+      this._control.start();
+    } else {
+      this._control.open();
+      inject(DestroyRef).onDestroy(() => this._control.close());
     }
   }
 }

@@ -133,6 +133,7 @@ export class QorFormControl<T = any> extends Base<T> {
   private readonly groupReadonly = signal(false);
   private rules?: Subscription;
   private rulesParent?: unknown;
+  private drawings = 0;
   private dynamicValidator?: ValidatorFn;
 
   constructor(
@@ -253,13 +254,23 @@ export class QorFormControl<T = any> extends Base<T> {
     this.revalidate();
   }
 
-  /**
-   * Starts the rules, once the control is in its group. In another group they start again. Returns false if they run
-   * already.
-   */
-  start(): boolean {
+  /** Called by each component that draws the control in a plain group. The rules run until the last calls `close`. */
+  open(): void {
+    this.drawings++;
+    this.start();
+  }
+
+  close(): void {
+    this.drawings--;
+    if (!this.drawings) {
+      this.stop();
+    }
+  }
+
+  /** Starts the rules, once the control is in its group. In another group they start again. */
+  start(): void {
     if (this.rules && this.rulesParent === this.parent) {
-      return false;
+      return;
     }
     this.stop();
     this.rulesParent = this.parent;
@@ -276,7 +287,6 @@ export class QorFormControl<T = any> extends Base<T> {
     this.rule(dynamicValidators, (validator) => this.setDynamicValidator(validator));
     this.rule(revalidateOn, () => this.revalidate());
     this.rules.add(this.choices.follow().subscribe());
-    return true;
   }
 
   stop(): void {

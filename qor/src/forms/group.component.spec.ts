@@ -108,13 +108,17 @@ it('a field in a plain form group has its choices and its hint while it is drawn
   const choices = new BehaviorSubject(CENTRE);
   const code = form.radio('42121', 'CAP', () => choices, { hint: 'Il codice postale' });
   new FormGroup({ code });
-  const fixture = TestBed.createComponent(QorControlRenderer);
-  fixture.componentRef.setInput('fieldControl', code);
+  const [other, fixture] = [1, 2].map(() => TestBed.createComponent(QorControlRenderer));
+  for (const { componentRef } of [other, fixture]) {
+    componentRef.setInput('fieldControl', code);
+  }
   await fixture.whenStable();
   expect((fixture.nativeElement as HTMLElement).textContent).toMatch(/Centro.*Il codice postale/s);
   code.setGroupReadonly(true);
   await fixture.whenStable();
   expect((fixture.nativeElement as HTMLElement).textContent).toMatch(/CAP.*Centro/s);
+  other.destroy();
+  expect(choices.observed).toBe(true);
   fixture.destroy();
   expect(choices.observed).toBe(false);
 });
