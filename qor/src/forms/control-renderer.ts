@@ -47,7 +47,7 @@ export abstract class QorFormControlRendererBase<
   selector: 'qor-control',
   imports: [NgComponentOutlet, QorControlActionsComponent],
   template: `
-    <ng-container *ngComponentOutlet="shown().component; injector: shown().injector" />
+    <ng-container *ngComponentOutlet="component(); injector: injector()" />
     @if (fieldControl().options.actions) {
       <qor-control-actions [fieldControl]="fieldControl()" [readonly]="fieldControl().readonly()" />
     }
@@ -85,16 +85,16 @@ export class QorControlRenderer {
     },
     computation: ({ value, isElsewhere }, before) => (isElsewhere ? value : before?.value),
   });
-  protected readonly shown = computed(() => {
-    const control = this.fieldControl();
+  /** Each new injector draws the component anew. */
+  protected readonly injector = computed(() => {
     this.typedElsewhere();
-    const { controlComponent, controlReadonlyComponent } = control.renderer;
-    return {
-      component: control.readonly() ? controlReadonlyComponent : controlComponent,
-      injector: Injector.create({
-        parent: this.parent,
-        providers: [{ provide: QOR_FORM_CONTROL, useValue: control }],
-      }),
-    };
+    return Injector.create({
+      parent: this.parent,
+      providers: [{ provide: QOR_FORM_CONTROL, useValue: this.fieldControl() }],
+    });
+  });
+  protected readonly component = computed(() => {
+    const { readonly, renderer } = this.fieldControl();
+    return readonly() ? renderer.controlReadonlyComponent : renderer.controlComponent;
   });
 }

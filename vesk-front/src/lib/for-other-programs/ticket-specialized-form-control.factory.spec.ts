@@ -61,6 +61,8 @@ it('puts the form of a request type into one control, which is read-only when th
   await fixture.whenStable();
   expect(page.querySelector('input')).toBeNull();
   expect(page.textContent).toContain('maria@example.it');
+  // The same form: a new one would lack what was typed before all fields were valid.
+  expect(get).toHaveBeenCalledOnce();
 });
 
 it('shows the errors inside once the control is touched', async () => {
