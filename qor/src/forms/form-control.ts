@@ -199,8 +199,8 @@ export class QorFormControl<T = any> extends Base<T> {
   }
 
   /**
-   * Always emits an event. A check that began without events, as when a field is drawn, would otherwise end unnoticed
-   * while the form waits for it.
+   * Ignores the options, so that each check ends with an event. Otherwise a form would wait for ever for a check that
+   * began without events, as when a field is drawn.
    */
   override setErrors(errors: Parameters<FormControl['setErrors']>[0]): void {
     super.setErrors(errors);

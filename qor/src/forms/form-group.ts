@@ -108,6 +108,11 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     childrenOf(this).forEach((child) => isRuled(child) && child.stop());
   }
 
+  /** Ignores the options, for the same reason as `setErrors` of `QorFormControl`. */
+  override setErrors(errors: ValidationErrors | null): void {
+    super.setErrors(errors);
+  }
+
   /** While calls of `ask` have no answer, the form is being checked. It is invalid once one of them has failed. */
   override get asyncValidator(): AsyncValidatorFn | null {
     return this.unanswered

@@ -287,6 +287,22 @@ describe('a form', () => {
       expect(await valid).toBe(false);
     });
 
+    it('after a check of the whole form that a rule has started again', async () => {
+      const readonly = new BehaviorSubject(false);
+      const answer = new Subject<null>();
+      const form = new QorFormGroup({ iban: control('x', { readonly }) });
+      form.setAsyncValidators(() => answer);
+      form.updateValueAndValidity();
+      const seen: boolean[] = [];
+      validityAfterChecks(form).subscribe((valid) => seen.push(valid));
+      readonly.next(true);
+      await Promise.resolve();
+      answer.next(null);
+      answer.complete();
+      await Promise.resolve();
+      expect(seen).toEqual([true]);
+    });
+
     it('also when a check fails or ends without an answer', () => {
       expect(verdict([() => throwError(() => new Error())])).toEqual([true]);
       expect(verdict([() => EMPTY])).toEqual([true]);
