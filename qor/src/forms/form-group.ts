@@ -55,6 +55,9 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   private readonly runs = new BehaviorSubject(false);
   /** How many calls of `ask` have no answer yet. */
   private unanswered = 0;
+  /** Keeps the form pending while calls of `ask` have no answer, and makes it invalid once one of them has failed. */
+  private readonly checkAnswers: AsyncValidatorFn = () =>
+    this.lacksAnswer() ? of(REFUSED_UNCHECKED) : NEVER;
 
   constructor(
     controls: C,
@@ -111,17 +114,6 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
   /** Ignores the options, for the same reason as `setErrors` of `QorFormControl`. */
   override setErrors(errors: ValidationErrors | null): void {
     super.setErrors(errors);
-  }
-
-  /** While calls of `ask` have no answer, the form is being checked. It is invalid once one of them has failed. */
-  override get asyncValidator(): AsyncValidatorFn | null {
-    return this.unanswered
-      ? () => (this.lacksAnswer() ? of(REFUSED_UNCHECKED) : NEVER)
-      : super.asyncValidator;
-  }
-
-  override set asyncValidator(validator: AsyncValidatorFn | null) {
-    super.asyncValidator = validator;
   }
 
   /**
@@ -254,6 +246,11 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     this.unanswered += change;
     // Forms may be created inside a computed signal, where other signals can only be written untracked.
     untracked(() => this.lacksAnswer.set(hasFailed));
+    if (this.unanswered) {
+      this.addAsyncValidators(this.checkAnswers);
+    } else {
+      this.removeAsyncValidators(this.checkAnswers);
+    }
     this.updateValueAndValidity({ emitEvent: false });
     // Emits a change of the status, but none of the value.
     this.setErrors(this.errors);
