@@ -20,7 +20,7 @@ export function sottoscrittoreControls(
   const { isDisabled$, referenteSelectionMode: mode } = parameters;
   const contatti = contatti$.pipe(map((all) => all && offeredContacts(all, mode, 'F')));
   const hasBank = observeFormValue<number>('IDBanca', (id) => id > 0);
-  const isHolder = observeFormValue('IntestatarioNoReferente', (differs) => differs !== 'SI');
+  const isHolder = observeFormValue('IntestatarioNoReferente', (answer) => answer !== 'SI');
   const ofContact = {
     disabled: observeFormValue('IDReferente', (id) => id !== NEW_CONTACT),
     emptiedIsNull: true,

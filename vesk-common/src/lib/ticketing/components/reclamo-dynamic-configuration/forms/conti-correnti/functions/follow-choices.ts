@@ -38,8 +38,8 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
 
   merge(dataOf('IDIntestatario', toIntestatario), dataOf('IDReferente', toSottoscrittore)).subscribe(patch);
 
-  /** "SI" if the signatory isn't the holder. */
-  const differs = () => group.getRawValue().IntestatarioNoReferente;
+  /** "SI" if the signatory isn't the holder, otherwise "NO". */
+  const getAnswer = () => group.getRawValue().IntestatarioNoReferente;
   // A company can't sign. Without a signatory, the form asks for one.
   whileOpen(
     followSiblings(group.controls['IDIntestatario'], ({ IDIntestatario: id, TipoPersona: kind }) => [
@@ -53,9 +53,9 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
           return EMPTY;
         }
         const { isLoading } = group;
-        const before = differs();
+        const before = getAnswer();
         // A stored answer stays, and so does one that the customer has changed while the holder was looked up.
-        const isKept = () => isLoading || differs() !== before;
+        const isKept = () => isLoading || getAnswer() !== before;
         const isCompany$ =
           id === NEW_CONTACT
             ? of(kind === 'G')
@@ -66,13 +66,13 @@ export function followChoices(group: QorFormGroup, sources: ContiCorrentiSources
     )
     .subscribe((isCompany) => patch({ IntestatarioNoReferente: isCompany ? 'SI' : 'NO' }));
 
-  const differs$ = getControlValue(group, 'IntestatarioNoReferente').pipe(filter(() => !group.isLoading));
-  whileOpen(differs$.pipe(filter((differs) => differs !== 'SI')))
+  const answer$ = getControlValue(group, 'IntestatarioNoReferente').pipe(filter(() => !group.isLoading));
+  whileOpen(answer$.pipe(filter((answer) => answer !== 'SI')))
     .pipe(filter(hasNewBank))
     .subscribe(() => patch({ IDReferente: null, ...toSottoscrittore() }));
   // Touched, so that the customer sees at once that the signatory is missing.
-  differs$
-    .pipe(filter((differs) => differs === 'SI'))
+  answer$
+    .pipe(filter((answer) => answer === 'SI'))
     .subscribe(() => group.controls['IDReferente'].markAsTouched());
 
   whileOpen(getControlValue<number | null>(group, 'IDBanca'))
