@@ -10,6 +10,7 @@ export const GetModalitaInvioFatturaUserV2: SpecializedFormFactory = (injector, 
       { value: '0', label: 'Su tutte le sedi di fatturazione' },
       { value: '1', label: 'Solo su sedi di fatturazione senza email' },
     ],
+    keepsPreset: true,
   });
 
 export const GetModalitaInvioFatturaAdminV2: SpecializedFormFactory = (injector) => {

@@ -12,6 +12,8 @@ interface DeliveryDesign {
   form: QorFormBuilder;
   updateLabel: string;
   updateModes: readonly QorListItem<string>[];
+  /** True if the preset mode stays a choice even when the retailer offers only others. */
+  keepsPreset: boolean;
 }
 
 /** The form for the delivery of bills. */
@@ -23,7 +25,7 @@ export function deliveryForm(
   const config = dynamicConfig ?? {};
   const modes$ = deliveryModes(injector.getHttpService());
   const formGroup = design.form.group({
-    ModalitaInvioFatturaSelectMode: getModalitaInvioFatturaSelectMode(modes$, config, design.form),
+    ModalitaInvioFatturaSelectMode: getModalitaInvioFatturaSelectMode(modes$, config, design),
     Email: getEmail(modes$, design.form),
     SpecificaModalitaAggiornamento: getSpecificaModalitaAggiornamento(modes$, config, design),
   });
@@ -33,12 +35,12 @@ export function deliveryForm(
 function getModalitaInvioFatturaSelectMode(
   modes$: DeliveryModes,
   config: MotiviReclamoDynamicConfig,
-  form: QorFormBuilder,
+  { form, keepsPreset }: DeliveryDesign,
 ): QorFormControl {
   return form.select(
     config['modalitaInvioFatturaPredefinito'] ?? null,
     'Modalità di invio fatture',
-    modes$.pipe(map((modes) => modes && selectableModes(modes, config))),
+    modes$.pipe(map((modes) => modes && selectableModes(modes, config, keepsPreset))),
     { holds: 'number', disabled: config['modalitaInvioFatturaVisibile'] === false, required: true },
   );
 }

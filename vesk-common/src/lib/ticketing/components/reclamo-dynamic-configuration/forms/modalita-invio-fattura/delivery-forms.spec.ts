@@ -1,3 +1,4 @@
+import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Subject, of } from 'rxjs';
 import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
@@ -5,6 +6,7 @@ import { QorFormControl } from '@qor/forms/form-control';
 import { HttpService } from '@vesk-common/http/http.service';
 import { MotiviReclamoDynamicConfig } from '../../../../models/motivi-reclamo';
 import { FormConfigurationService } from '../../providers/form-configuration.service';
+import { SpecializedFormConfigurationServiceV2 } from '../../providers/specialized-form-configuration-v2.service';
 
 const mode = (valoreFlags: number, descrizione: string, hasEmail = false, visibile = true) => ({
   idTipoInvioFattura: valoreFlags + 10,
@@ -22,11 +24,15 @@ const MODES = [
 ];
 
 describe('the forms for the delivery of bills', () => {
-  const create = (environment: 'user' | 'admin', dynamicConfig?: MotiviReclamoDynamicConfig) => {
+  const create = (
+    environment: 'user' | 'admin',
+    dynamicConfig?: MotiviReclamoDynamicConfig,
+    forms: Type<Pick<FormConfigurationService, 'get'>> = FormConfigurationService,
+  ) => {
     const answers = new Subject<typeof MODES>();
     const get = vi.fn(() => answers);
     TestBed.configureTestingModule({ providers: [{ provide: HttpService, useValue: { get } }] });
-    const form = TestBed.inject(FormConfigurationService).get(TicketGuid.ModalitaInvioFattura, environment, {
+    const form = TestBed.inject(forms).get(TicketGuid.ModalitaInvioFattura, environment, {
       dynamicConfig,
       isDisabled: of(false),
     })!;
@@ -57,6 +63,12 @@ describe('the forms for the delivery of bills', () => {
       { modalitaInvioFatturaDisponibili: [1, 4, 99], modalitaInvioFatturaPredefinito: 2 },
       [null, 'changes', 'email', null],
       ['Email'],
+    ],
+    [
+      'a mode is set and no other one is offered',
+      { modalitaInvioFatturaDisponibili: null, modalitaInvioFatturaPredefinito: '2' },
+      [2, 'changes', 'no email', null],
+      ['Carta'],
     ],
     [
       'the mode is fixed, and how the email is used',
@@ -90,6 +102,12 @@ describe('the forms for the delivery of bills', () => {
       raw.SpecificaModalitaAggiornamento,
     ]).toEqual(state);
     expect(select.items().map(({ label }) => label)).toEqual(offered);
+  });
+
+  it('keep the preset mode in the app, also if others are offered', () => {
+    const config = { modalitaInvioFatturaDisponibili: [1], modalitaInvioFatturaPredefinito: 2 };
+    const { control, formGroup } = create('user', config, SpecializedFormConfigurationServiceV2);
+    expect([control('ModalitaInvioFatturaSelectMode').value, formGroup.valid]).toEqual([2, true]);
   });
 
   it('ask for an email only where bills come by email', () => {

@@ -41,15 +41,24 @@ function toModeOptions(tipi: readonly TipoInvioFattura[]): ModalitaInvioFatturaO
     .map(({ valoreFlags, descrizione, hasEmail }) => ({ value: valoreFlags, label: descrizione, hasEmail }));
 }
 
-/** The modes that the customer can choose. If the mode is fixed, all of them, so that the fixed one is shown. */
+/**
+ * The modes that the customer can choose. If the mode is fixed, all of them, so that the fixed one is shown. If the
+ * retailer offers none, the preset one, because the form can't be sent without a mode.
+ */
 export function selectableModes(
   modes: readonly ModalitaInvioFatturaOption[],
-  { modalitaInvioFatturaVisibile, modalitaInvioFatturaDisponibili }: MotiviReclamoDynamicConfig,
+  {
+    modalitaInvioFatturaVisibile,
+    modalitaInvioFatturaDisponibili,
+    modalitaInvioFatturaPredefinito: preset,
+  }: MotiviReclamoDynamicConfig,
+  keepsPreset: boolean,
 ): readonly ModalitaInvioFatturaOption[] {
   const offered = readList(modalitaInvioFatturaDisponibili);
+  const isPreset = (value: number) => (keepsPreset || !offered.length) && String(value) === String(preset);
   return modalitaInvioFatturaVisibile === false
     ? modes
-    : modes.filter(({ value }) => offered.includes(value));
+    : modes.filter(({ value }) => offered.includes(value) || isPreset(value));
 }
 
 /** Hides a field unless the chosen mode sends emails. A read-only mode counts too. */

@@ -8,6 +8,7 @@ export const GetModalitaInvioFatturaUser: SpecializedFormFactory = (injector, pa
     form: injector.get(QorFormBuilder),
     updateLabel: 'Modalità di aggiornamento',
     updateModes: UPDATE_MODES,
+    keepsPreset: false,
   });
 
 export const GetModalitaInvioFatturaAdmin: SpecializedFormFactory = (injector) => {
