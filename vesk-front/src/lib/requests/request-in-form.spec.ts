@@ -92,6 +92,7 @@ it.each<[string, Observable<StoredRequest>, string, SendEnd, string[]]>([
   ['has arrived before the words were changed', of(SENT), 'Buongiorno', 'alreadySent', []],
   ['has never arrived', refuse(404), 'Ciao', 'sent', ['create final']],
   ['is missing in the answer', throwError(() => new Error()), 'Ciao', 'sent', ['create final']],
+  ['is missing in its ticket', of({} as StoredRequest), 'Ciao', 'sent', ['create final']],
   ['has arrived as a draft', of(DRAFT), 'Ciao', 'sent', ['update final']],
   ['may have arrived', refuse(0), 'Ciao', 'unknown', []],
 ])(
@@ -174,6 +175,12 @@ it.each([undefined, null, 0])(
     expect(isSent(form.request.stored())).toBe(true);
   },
 );
+
+it('after an answer without a request it is unknown whether the server has it', async () => {
+  const form = new Form().write('Ciao');
+  form.answer = of({} as StoredRequest);
+  expect(await form.request.send(false)).toBe('unknown');
+});
 
 it('a refusal after a lost answer is a refusal, if the server has the draft', async () => {
   const form = new Form().write('Ciao');

@@ -63,7 +63,7 @@ export class RequestSender<Stored extends StoredRequest> {
     );
     const isSame = unconfirmed() === this.valuesAsText() && !this.form.uploads?.waiting().length;
     unconfirmed.set(undefined);
-    if (!found) {
+    if (!found?.reclamo) {
       return before ? 'gone' : null;
     }
     this.take(found);
@@ -82,10 +82,10 @@ export class RequestSender<Stored extends StoredRequest> {
       }
       throw failure;
     });
-    unconfirmed.set(undefined);
-    // The answer may hold only the id of the request.
+    // The answer may hold only the id of the request. If it holds no request, this line fails and the outcome is unknown.
     const idstatoReclamo = saved.reclamo.idstatoReclamo || (asDraft ? ReclamiStato.SalvatoWeb : 0);
     const isUpdatable = asDraft || saved.isUpdatable;
+    unconfirmed.set(undefined);
     this.take({ ...saved, isUpdatable, reclamo: { ...saved.reclamo, idstatoReclamo } });
   }
 
