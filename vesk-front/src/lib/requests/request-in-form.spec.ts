@@ -81,6 +81,7 @@ it.each<[string, StoredRequest | null, Observable<StoredRequest>, boolean, SendE
   ['a draft that was sent elsewhere', DRAFT, of(SENT), true, 'alreadySent', []],
   ['a draft that was deleted elsewhere', DRAFT, refuse(404), false, 'gone', []],
   ['a draft that can not be read before', DRAFT, refuse(0), false, 'notSent', []],
+  ['a draft that is missing in its ticket', DRAFT, of({} as StoredRequest), false, 'notSent', []],
 ])('sends %s', async (_, given, found, asDraft, end, calls) => {
   const form = new Form(given).write('Ciao');
   form.found = found;

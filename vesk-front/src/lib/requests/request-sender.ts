@@ -1,4 +1,4 @@
-import { catchError, defer, firstValueFrom, of, throwError } from 'rxjs';
+import { catchError, defer, filter, firstValueFrom, of, throwError, throwIfEmpty } from 'rxjs';
 import { ReclamiStato } from '@vesk-common/enums/ticketing/reclami-stato';
 import { isRefusal, isUnreachable } from '@vesk-common/http/http-utils';
 import { UnsendableRequest, hasChangedStep } from '@vesk-common/ticketing/utils/stato-step';
@@ -57,13 +57,15 @@ export class RequestSender<Stored extends StoredRequest> {
     const isMissing = (failure: { status?: number }) =>
       before ? failure.status === 404 : !isUnreachable(failure);
     const found = await firstValueFrom(
-      this.form
-        .read(id)
-        .pipe(catchError((failure) => (isMissing(failure) ? of(null) : throwError(() => failure)))),
+      this.form.read(id).pipe(
+        filter((answer) => !answer || Boolean(answer.reclamo)),
+        throwIfEmpty(),
+        catchError((failure) => (isMissing(failure) ? of(null) : throwError(() => failure))),
+      ),
     );
     const isSame = unconfirmed() === this.valuesAsText() && !this.form.uploads?.waiting().length;
     unconfirmed.set(undefined);
-    if (!found?.reclamo) {
+    if (!found) {
       return before ? 'gone' : null;
     }
     this.take(found);

@@ -3,8 +3,9 @@ import type { StoredRequest } from './sendable-form';
 
 type MaybeStored = StoredRequest | null;
 
+/** False also if the server has sent a ticket without its request. */
 export function isDraft({ reclamo }: StoredRequest): boolean {
-  return reclamo.idstatoReclamo === ReclamiStato.SalvatoWeb;
+  return reclamo?.idstatoReclamo === ReclamiStato.SalvatoWeb;
 }
 
 export function isSent(stored: MaybeStored): boolean {

@@ -52,11 +52,12 @@ describe('TicketRemoteDataService', () => {
   });
 
   it.each([
-    [10, true],
-    [1, false],
-  ])('tells whether a stored request in the state %d is a draft', async (idstatoReclamo, isDraft) => {
+    [{ idstatoReclamo: 10 }, true],
+    [{ idstatoReclamo: 1 }, false],
+    [undefined, false],
+  ])('tells whether the stored request %o is a draft', async (reclamo, isDraft) => {
     const workflow = [{ idStepPrev: null, idStepNext: 1, idStato: 1 }];
-    const reclamoResourceWithConfig = { reclamo: { idreclamo: 7004, idstatoReclamo }, workflow };
+    const reclamoResourceWithConfig = { reclamo, workflow };
     get.mockReturnValue(of({ data: { ...type, reclamoResourceWithConfig } }));
     expect(await firstValueFrom(service.get(null, 1001, 7004))).toMatchObject({
       isCreation: false,

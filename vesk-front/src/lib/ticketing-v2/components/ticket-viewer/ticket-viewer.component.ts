@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { filter, throwIfEmpty } from 'rxjs';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followRecord } from '@vesk-common/loading/follow-selection';
@@ -46,7 +47,14 @@ export class TicketViewerComponent {
 
   protected readonly ticket = followRecord(
     this.idReclamo,
-    (idReclamo) => this.tickets.get(null, this.idAnagrafica, idReclamo),
+    (idReclamo) =>
+      this.tickets
+        .get(null, this.idAnagrafica, idReclamo)
+        // A stored ticket without its request counts as a failure.
+        .pipe(
+          filter(({ isCreation, ticketInformations }) => isCreation || Boolean(ticketInformations?.reclamo)),
+          throwIfEmpty(),
+        ),
     'on request',
   );
 }
