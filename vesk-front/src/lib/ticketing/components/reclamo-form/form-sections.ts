@@ -11,8 +11,8 @@ export type FormSection =
 
 /** The panels of a form, and which of them is current and open. */
 export class FormSections {
-  /** At first the first panel with something to fill in. */
-  readonly current = linkedSignal(() => this.all().find(({ control }) => control));
+  /** At first the first panel with something to fill in. If there are only documents, the first panel. */
+  readonly current = linkedSignal(() => this.all().find(({ control }) => control) ?? this.all().at(0));
   /** True if the customer has closed the current panel. */
   private readonly isFolded = linkedSignal({ source: this.current, computation: () => false });
   /** Counts how often the form was not sent because something is wrong or missing. */

@@ -4,6 +4,14 @@ import { QorFormBuilder } from '@qor/forms/form-builder';
 import { FormSections } from '../form-sections';
 import { ReclamoSectionsComponent } from './reclamo-sections.component';
 
+it('the first panel is open if a request has only documents', () => {
+  const panels = [
+    { kind: 'reading', title: 'Allegati' },
+    { kind: 'uploads', title: 'Caricamenti' },
+  ] as const;
+  expect(new FormSections(signal(panels)).isOpen(panels[0])).toBe(true);
+});
+
 it('"AVANTI" and "INVIA" open the panel in which something is missing', async () => {
   const builder = TestBed.inject(QorFormBuilder);
   const section = (title: string, value: string) => ({
