@@ -76,6 +76,10 @@ export class QorFormGroup<C extends Controls = any> extends FormGroup<C> {
     });
   }
 
+  /**
+   * Use this instead of `disable()` while the form is saved: rules read no values of disabled fields, and would hide the
+   * fields that depend on them.
+   */
   setReadonly(readonly: boolean): void {
     this.readonly.set(readonly);
     childrenOf(this).forEach((child) => {
