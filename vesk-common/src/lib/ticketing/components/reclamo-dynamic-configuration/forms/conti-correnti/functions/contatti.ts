@@ -35,7 +35,7 @@ export function kindOf({ piva }: Contatto): TipoPersona {
 
 /**
  * The contacts that the retailer still has. One that can't be loaded is offered without its `kind`, and loaded again
- * later.
+ * later unless the server has refused it.
  */
 export function getContactOptions(
   client: ApiHttpClient,
@@ -48,7 +48,9 @@ export function getContactOptions(
     const read = getContatto(client, Number(option.value)).pipe(
       map(({ data }) => (data?.contatto ? [{ ...option, kind: kindOf(data.contatto) }] : [])),
     );
-    return read.pipe(catchError(() => concat(of([option]), retryUntilLoaded(read))));
+    return read.pipe(
+      catchError((failure) => concat(of([option]), isRefusal(failure) ? EMPTY : retryUntilLoaded(read))),
+    );
   });
   return combineLatest(looked).pipe(
     map((found) => found.flat()),
