@@ -36,8 +36,8 @@ export class PhoneShell {
   private otherWindow?: Window | null;
 
   /**
-   * Enlarges the letters as the phone's settings say, and all lengths in `rem` with them. Android's web view enlarges
-   * only the letters, so that boxes would cut them off. An iPhone's enlarges nothing.
+   * Enlarges the letters as the phone's settings say, and all lengths in `rem` with them. By itself, Android's web view
+   * enlarges only the letters, and boxes cut them off. The web view of iPhones enlarges nothing.
    */
   async enlargeLetters(): Promise<void> {
     const { value } = await TextZoom.getPreferred();
