@@ -10,6 +10,7 @@ import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { HttpService } from '@vesk-common/http/http.service';
 import { CALL_TIMEOUT } from '@vesk-common/http/server-calls';
 import { PageLocation } from '@vesk-common/page/page-location.service';
+import { isContractComplete } from '../is-contract-complete';
 import {
   AdesioneConfig,
   AdesioneParams,
@@ -45,12 +46,9 @@ const fallbackTo =
 const nullIfRefused = <T>(answer: Observable<T>): Observable<T | null> =>
   answer.pipe(catchError((failure) => (isRefusal(failure) ? of(null) : throwError(() => failure))));
 
-/** True if the server refuses a change because the contract is complete. */
-const isComplete = (failure: HttpErrorResponse) => Boolean(failure.error?.errors?.isCompleted);
-
 /** A refused import of a complete contract is a success: the answer to an earlier import was lost. */
 const orImported = <T>(answer: Observable<T>): Observable<T | { esito: true } | null> =>
-  answer.pipe(catchError((failure) => of(isComplete(failure) ? { esito: true as const } : null)));
+  answer.pipe(catchError((failure) => of(isContractComplete(failure) ? { esito: true as const } : null)));
 
 function toQuery(params: AdesioneParams): string {
   const pairs = Object.entries(params).map(([name, value]) => `${name}=${encodeURIComponent(value || '')}`);
@@ -86,7 +84,7 @@ export class AdesioneRepository {
       .post<AdesioneSaveModel>(url, contratto, asContract())
       .pipe(
         catchError((failure: HttpErrorResponse) =>
-          isComplete(failure) || isGone(failure) ? throwError(() => failure) : of(null),
+          isContractComplete(failure) || isGone(failure) ? throwError(() => failure) : of(null),
         ),
       );
   }

@@ -20,6 +20,7 @@ import {
   timer,
 } from 'rxjs';
 import { ActionClass, ofAction } from '@dalo/store/store-class';
+import { isContractComplete } from '@vesk-common/adesione/is-contract-complete';
 import { AdesioneParams } from '@vesk-common/adesione/models/adesione';
 import { isGone } from '@vesk-common/http/http-utils';
 import { MODULES } from '@vesk-common/moduli/modules';
@@ -31,7 +32,7 @@ import { supplyCodeOf, volturaModel } from '../../helpers/voltura-model';
 import { stageOfLink } from '../../utils/stage-of-link';
 import * as actions from './adesione.actions';
 import { getStore, selectPhase } from './adesione.selectors';
-import { adesioneInitialState, isContractComplete } from './adesione.store';
+import { adesioneInitialState } from './adesione.store';
 
 type Failure<A> = new (error: unknown, failedAction?: A) => Action;
 

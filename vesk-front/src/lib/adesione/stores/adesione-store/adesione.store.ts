@@ -2,7 +2,7 @@ import { Action } from '@ngrx/store';
 import { ActionReducer, StateStore } from '@dalo/store/store-class';
 import { AdesioneSaveModel } from '@vesk-common/adesione/models/adesione';
 import { isRefusal } from '@vesk-common/http/http-utils';
-import type { LinkError } from '@vesk-common/mailed-links/link-failure';
+import { isContractComplete } from '@vesk-common/adesione/is-contract-complete';
 import { MOVES } from '../../const/step-config';
 import { modelOf } from '../../helpers/adesione-contratto';
 import { enteredSinceSave } from '../../helpers/entered-since-save';
@@ -259,11 +259,6 @@ export class AdesioneStore {
     const CartaDiCredito = isRegistered ? apiResponse.codTrans || true : null;
     return { ...state, model: overlay(state.model, { Pagamento: { CartaDiCredito } }) };
   }
-}
-
-/** True if the contract is complete already: the answer to its import was lost, or another tab has finished it. */
-export function isContractComplete(error: unknown): boolean {
-  return Boolean((error as LinkError)?.error?.errors?.['isCompleted']);
 }
 
 /**
