@@ -209,7 +209,7 @@ test('a customer who leaves a draft while it is sent is told that its outcome is
   await press(page, 'Invia');
   await sent;
   await page.getByRole('link', { name: 'Home' }).first().click();
-  await expect(page.getByRole('textbox', { name: 'Descrizione' })).toHaveCount(0);
+  await expect(page.getByRole('heading', { name: 'Le tue forniture' })).toBeVisible();
   answer();
   await expect(page.getByRole('dialog', { name: 'Errore' })).toContainText(
     'Non sappiamo se la richiesta è arrivata.',
