@@ -20,15 +20,14 @@ const stored = (customer: Customer, id: number): Promise<ReclamoResourceWithConf
 /** Opens a new request in its dialog. */
 async function openNew(customer: Customer, idMotiviReclamoConfig: number): Promise<void> {
   const inputs = { idMotiviReclamoConfig, links: { baseSingoloReclamo: '/zel-singolo-reclamo' } };
-  await customer.signIn('maria.bellincioni', HOST);
-  await customer.page.goto(`${HOST}/zel-nuovo-reclamo?inputs=${encodeURIComponent(JSON.stringify(inputs))}`);
+  const query = encodeURIComponent(JSON.stringify(inputs));
+  await customer.signIn('maria.bellincioni', `${HOST}/zel-nuovo-reclamo?inputs=${query}`);
   await customer.page.getByRole('button', { name: 'Apri richiesta' }).click();
 }
 
 async function openStored(customer: Customer, idReclamo: number): Promise<void> {
   const use = { type: '[Ticketing] Use', idReclamo, mode: 'local' };
-  await customer.signIn('maria.bellincioni', HOST);
-  await customer.page.goto(linkTo(`${HOST}/zel-singolo-reclamo`, use));
+  await customer.signIn('maria.bellincioni', linkTo(`${HOST}/zel-singolo-reclamo`, use));
 }
 
 const file = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') });
@@ -160,11 +159,8 @@ test('a customer without a mobile number is told that a request with a code canâ
   customer,
   page,
 }) => {
-  await page.route('**/user/info', async (route) => {
-    const response = await route.fetch();
-    const { userInfo, ...others } = await response.json();
-    await route.fulfill({ response, json: { ...others, userInfo: { ...userInfo, cellulare: null } } });
-  });
+  const { maria } = (await customer.server.change('people', {})) as { maria: object };
+  await customer.server.change('people', { maria: { ...maria, cellulare: null } });
   await writeAboutInvoice(customer);
   await page.getByRole('button', { name: 'INVIA' }).click();
   const refusal = page.getByRole('dialog', {
