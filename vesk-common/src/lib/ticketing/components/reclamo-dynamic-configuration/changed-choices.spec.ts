@@ -250,12 +250,13 @@ describe.each([
       };
       const choices = [chooseAny()];
       complete(form, pick);
-      vi.runAllTimers();
+      vi.advanceTimersByTime(1000);
       delay = delayOfLast;
       choices.push(chooseAny());
       let values: unknown;
       form.check().subscribe((isValid) => (values = isValid && sent(form)));
-      vi.runAllTimers();
+      // Not `runAllTimers`: `check` also repeats failed calls that earlier specs left behind, and that may never end.
+      vi.advanceTimersByTime(1000);
       await Promise.resolve();
       return { values, choices: choices.join(', ') };
     };

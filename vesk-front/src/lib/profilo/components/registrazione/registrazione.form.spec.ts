@@ -144,7 +144,8 @@ describe('the form of a sign-up', () => {
       const sent: boolean[] = [];
       const send = async () => {
         form.check().subscribe((valid) => sent.push(valid));
-        vi.runAllTimers();
+        // Not `runAllTimers`: `check` also repeats failed calls that earlier specs left behind, and that may never end.
+        vi.advanceTimersByTime(1000);
         await Promise.resolve();
         return form.get(name)?.errors;
       };
