@@ -6,6 +6,10 @@ import { storageWrites } from '@vesk-common/storage/browser-storage';
 
 registerLocaleData(italian);
 
+// Node has storages of its own from version 25 on, which hide those of jsdom.
+const { localStorage, sessionStorage } = jsdom.window;
+Object.assign(globalThis, { localStorage, sessionStorage });
+
 // Selects call this method, which jsdom lacks.
 Element.prototype.scrollIntoView = () => {};
 
