@@ -8,6 +8,14 @@ const config: CapacitorConfig = {
   appId: VESK_APP_ID.replaceAll("'", ''),
   appName: 'Zanfor',
   webDir: 'dist',
+  plugins: {
+    SystemBars: {
+      // Dark clock and symbols, because the app has light pages also when the phone is in dark mode.
+      style: 'LIGHT',
+      // The pages reach under the phone's bars. Without this hint, the first page would move once it has loaded.
+      initialViewportFitValueHint: 'cover',
+    },
+  },
 };
 
 export default config;
