@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { SMS_CODE } from '../stand-in/features/account.ts';
 import type { StoredRequest } from '../stand-in/features/requests.ts';
 import { Customer, atRest, expect, linkTo, test } from './support/test.ts';
@@ -531,4 +531,22 @@ test('a document stays listed until the server has deleted it', async ({ custome
   await expect(page.getByText('Il documento non è stato eliminato, riprova')).toBeVisible();
   await press(page, 'Elimina documento vecchia.pdf');
   await expect(page.getByText('vecchia.pdf')).toBeHidden();
+});
+
+test('the phone’s bars cover no button of a request or of its lists', async ({ customer, page }) => {
+  const insets = { top: 48, bottom: 34 };
+  const phone = await page.context().newCDPSession(page);
+  await phone.send('Emulation.setSafeAreaInsetsOverride', { insets });
+  const expectUncovered = async (button: Locator) => {
+    await atRest(page);
+    const { y, height } = (await button.boundingBox())!;
+    expect(y).toBeGreaterThanOrEqual(insets.top);
+    expect(y + height).toBeLessThanOrEqual(page.viewportSize()!.height - insets.bottom);
+  };
+  await customer.signIn('maria.bellincioni', '/4');
+  await press(page, 'Invia un reclamo');
+  await expectUncovered(page.getByRole('button', { name: 'Chiudi' }));
+  await expectUncovered(page.getByRole('button', { name: 'Invia', exact: true }));
+  await page.getByRole('combobox', { name: 'Sedi' }).click();
+  await expectUncovered(page.getByRole('button', { name: 'Sedi' }));
 });

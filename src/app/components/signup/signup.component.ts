@@ -11,7 +11,7 @@ import { FieldsConfig } from '@vesk-front/profilo/components/registrazione/regis
   template: `
     <zel-registrazione continueLink="/login" [fieldsConfig]="fieldsConfig" [privacyConfig]="privacyConfig" />
   `,
-  styles: ':host { display: block; padding: 24px 16px }',
+  styles: ':host { display: block; padding: 24px 16px calc(24px + env(safe-area-inset-bottom)) }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SignupComponent {

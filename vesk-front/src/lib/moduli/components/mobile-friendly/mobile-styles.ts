@@ -73,7 +73,7 @@ const MOBILE_DALO_SELECT_STYLE = `
   }`;
 
 const MOBILE_APP_DALO_SELECT_STYLE = `
-  .dalo-select-overlay-pane {
+  .dalo-select-overlay-pane .dalo-select-panel {
     padding-block: env(safe-area-inset-top) env(safe-area-inset-bottom);
   }`;
 
