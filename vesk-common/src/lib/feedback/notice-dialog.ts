@@ -5,6 +5,6 @@ import type { MatDialogConfig } from '@angular/material/dialog';
  */
 export const NOTICE_DIALOG: MatDialogConfig = {
   width: '450px',
-  position: { top: '100px' },
+  position: { top: 'calc(100px + env(safe-area-inset-top))' },
   autoFocus: 'dialog',
 };

@@ -1,4 +1,5 @@
 import { MatDialog, MatDialogRef } from '@angular/material/dialog';
+import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
 import { ExcelDialogComponent, ExcelDialogData } from './excel-dialog.component';
 
 /** The caller closes the dialog when the export has ended. */
@@ -6,5 +7,5 @@ export function openExportDialog(
   dialog: MatDialog,
   settings: { data?: ExcelDialogData; disableClose?: boolean } = {},
 ): MatDialogRef<ExcelDialogComponent> {
-  return dialog.open(ExcelDialogComponent, { ...settings, position: { top: '100px' } });
+  return dialog.open(ExcelDialogComponent, { ...settings, position: NOTICE_DIALOG.position });
 }
