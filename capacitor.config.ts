@@ -12,7 +12,7 @@ const config: CapacitorConfig = {
     SystemBars: {
       // Dark clock and symbols, because the app has light pages also when the phone is in dark mode.
       style: 'LIGHT',
-      // The pages reach under the phone's bars. Without this hint, the first page would move once it has loaded.
+      // The pages reach under the phone's bars. Without this hint, Android moves the first one after it has loaded.
       initialViewportFitValueHint: 'cover',
     },
   },
