@@ -93,6 +93,9 @@ it('edits and checks a control of a page as the server describes its field', () 
   kind.setValue('none');
   fixture.detectChanges();
   expect([page.querySelectorAll('input').length, form.valid, form.value.power]).toEqual([0, true, 9]);
+  kind.setValue('large');
+  fixture.detectChanges();
+  expect([input().value, form.valid]).toEqual(['9', false]);
 });
 
 it('shows errors that the page sets on its control', () => {

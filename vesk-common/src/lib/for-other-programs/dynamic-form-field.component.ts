@@ -83,7 +83,7 @@ export class DynamicFormFieldComponent implements OnInit {
     );
     this.field = control;
     control.setParent(pageControl.parent);
-    control.start();
+    control.open();
     attach(control, pageControl);
     if (rules.useValue) {
       pageControl.setValue(rules.value);
