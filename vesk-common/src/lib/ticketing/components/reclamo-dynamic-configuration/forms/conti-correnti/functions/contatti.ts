@@ -16,7 +16,7 @@ import { followGroup, followSiblings } from '@qor/forms/follow-siblings';
 import { ApiHttpClient } from '@vesk-common/http/api-http-client';
 import { Contatto, getContatto } from '../../../http-requests/get-contatto';
 import { AidOption } from '../../../utils/get-options-factory-from-aid';
-import { isRefusal } from '@vesk-common/http/http-utils';
+import { isRefusal, isUnreachable } from '@vesk-common/http/http-utils';
 import { retryUntilLoaded } from '@vesk-common/http/retry-until-loaded';
 import { TipoPersona } from './get-parameters';
 import { NEW_CONTACT, SelectionMode, isOffered } from './selection-mode';
@@ -99,7 +99,7 @@ export function findContatto(client: ApiHttpClient, id: string): Observable<Cont
   return getContatto(client, Number(id)).pipe(
     map(({ data }) => data?.contatto),
     filter((contatto) => contatto !== null && contatto !== undefined),
-    catchError((failure) => (isRefusal(failure) ? EMPTY : throwError(() => failure))),
+    catchError((failure) => (isUnreachable(failure) ? throwError(() => failure) : EMPTY)),
   );
 }
 
