@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
-import { EffectsModule } from '@ngrx/effects';
+import { EffectSources, EffectsModule } from '@ngrx/effects';
 import { Action, ScannedActionsSubject, Store, StoreModule } from '@ngrx/store';
 import { Observable, Subject, of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
@@ -12,6 +12,7 @@ import { AdesioneStorageKey } from '../../models/storage-keys';
 import { ZelkEmailValidationService } from '../../services/zelk-email-validation.service';
 import * as actions from '../../stores/adesione-store/adesione.actions';
 import { selectModelState, selectStepForm } from '../../stores/adesione-store/adesione.selectors';
+import { AdesioneEffects } from '../../stores/adesione-store/adesione.effects';
 import { AdesioneStore } from '../../stores/adesione-store/adesione.store';
 import { writeDraft } from '../../utils/contract-draft';
 import { AdesioneOrchestratorComponent } from './adesione-orchestrator.component';
@@ -69,6 +70,7 @@ describe('the enrollment widget', () => {
         EffectsModule.forRoot([]),
       ],
       providers: [
+        AdesioneEffects,
         { provide: PageLocation, useValue: page },
         { provide: MatDialog, useValue: { open } },
         { provide: AdesioneRepository, useValue: { trackQelmoEvent } },
@@ -249,6 +251,24 @@ describe('the enrollment widget', () => {
       expect([model()['uploads'], model()['downloads']]).toEqual([undefined, downloads]);
     },
   );
+
+  it('keeps the draft of a saved contract while the server refuses its offer', async () => {
+    const fixture = beginStep();
+    save();
+    fixture.destroy();
+    Object.assign(TestBed.inject(AdesioneRepository), {
+      getByToken: () => of(null),
+      getContratto: () => of(contract()),
+    });
+    TestBed.inject(EffectSources).addEffects(TestBed.inject(AdesioneEffects));
+    const reloaded = begin('?token=a');
+    await vi.waitFor(() => expect(reloaded.nativeElement.textContent).toContain('Pagina non trovata'));
+    expect(open).not.toHaveBeenCalled();
+    reloaded.destroy();
+    dispatched = [];
+    begin('?token=a');
+    expect(dispatchedOf(actions.ContractRecoveryRequestSuccess)).toEqual([resumed]);
+  });
 
   it('keeps a restored contract when the server refuses a mailed link later', () => {
     const fixture = beginStep();

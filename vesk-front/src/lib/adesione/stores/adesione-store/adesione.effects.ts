@@ -251,12 +251,16 @@ export class AdesioneEffects {
   );
   readonly contractRecoveryRequestSuccess$ = this.serve(
     actions.ContractRecoveryRequestSuccess,
-    ({ idStage, authToken, adesioneToken, recoveryStep }) =>
+    ({ idStage, token, authToken, adesioneToken, recoveryStep }) =>
       forkJoin([
         this.offers((offers) => offers.getAdesioneByToken(adesioneToken)),
         this.contracts((contracts) => contracts.getContratto(idStage, authToken)),
       ]).pipe(
         map(([config, saved]) => {
+          // The token is empty if a reload restores a draft. Without its offer, the draft waits for the next reload.
+          if (!config && token === '') {
+            return new actions.InvalidTokenError(null);
+          }
           if (!config || !saved) {
             throw refusal('recoveryError');
           }
