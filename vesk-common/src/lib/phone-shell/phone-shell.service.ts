@@ -41,7 +41,8 @@ export class PhoneShell {
    */
   async enlargeLetters(): Promise<void> {
     const { value } = await TextZoom.getPreferred();
-    document.documentElement.style.fontSize = `${100 * value}%`;
+    // At most twice the usual size, because larger letters would be cut off.
+    document.documentElement.style.fontSize = `${100 * Math.min(value, 2)}%`;
     await TextZoom.set({ value: 1 });
   }
 
