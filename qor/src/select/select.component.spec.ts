@@ -250,12 +250,15 @@ it.each([
   ['gar 145/b bologna', [0]],
   ['baldi', [0]],
   ['mille 1', [2]],
+  ['via 14', [0, 3]],
+  ['bixio 14/2 40100', [3]],
   ['(', []],
 ])('finds "%s" in the choices %o', (typed, found) => {
   const labels = [
     'Via Giuseppe Garibaldi 145/B, Bologna',
     'Via dei Mille 21, 10100 Torino',
     'Via dei Mille 12',
+    'Via Verdi 3, presso Via Bixio 14/2, 40100 Bologna',
   ];
   const items = labels.map((label, value) => ({ value, label }));
   expect(searchItems(items, typed).map(({ value }) => value)).toEqual(found);

@@ -22,9 +22,23 @@ export function textSearch(typed: string): (text: string) => boolean {
 export function wordSearch(typed: string): (text: string) => boolean {
   const wanted = toComparable(typed).trim();
   const escaped = wanted.replace(/[^\w ]/g, '\\$&');
-  const inOrder = new RegExp(`\\b${escaped.replace(/ (?=\d)/g, '\\D*\\b').replaceAll(' ', '.*\\b')}`);
+  // A pattern for each typed word, together with the numbers after it.
+  const parts = escaped
+    .split(/ (?!\d)/)
+    .map((part) => new RegExp(`\\b${part.replaceAll(' ', '\\D*\\b')}`, 'g'));
   return (text) => {
     const searched = toComparable(text);
-    return searched.includes(wanted) || inOrder.test(searched);
+    return searched.includes(wanted) || hasInOrder(searched, parts);
   };
+}
+
+/** Takes the first place that fits each part, because trying all places takes too long in a long text. */
+function hasInOrder(text: string, parts: readonly RegExp[]): boolean {
+  let end = 0;
+  return parts.every((part) => {
+    part.lastIndex = end;
+    const isFound = part.test(text);
+    end = part.lastIndex;
+    return isFound;
+  });
 }
