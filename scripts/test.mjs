@@ -1,31 +1,31 @@
 // Runs all checks of the project: npm test
 // Runs the specs of one folder or file: npm test -- vesk-front/src/lib/banche
 import { mkdirSync, writeFileSync } from 'node:fs';
-import { relative } from 'node:path';
+import { relative, sep } from 'node:path';
 import { buildApp, findChromium, installPackages, run } from './tools.mjs';
 
 installPackages();
 
 const [path] = process.argv.slice(2);
 if (path) {
-  runSpecs(relative('.', path));
+  runSpecs(relative('.', path).replaceAll(sep, '/'));
   process.exit();
 }
 
 if (!findChromium()) {
   console.error(
-    'The journeys need a Chromium: install one (on Debian "apt install chromium"), or name it in CHROMIUM.',
+    'The journeys need a Chromium: install one with "npx playwright install chromium", or name it in CHROMIUM.',
   );
   process.exit(1);
 }
 
-run('npx', ['prettier', '--check', '--log-level', 'warn', '.']);
-run('npx', ['eslint', '.', '--max-warnings', '0']);
-run('npx', ['tsc', '-p', 'tsconfig.node.json']);
-run('npx', ['ng', 'test', 'app', '--watch=false']);
+run('prettier', ['--check', '--log-level', 'warn', '.']);
+run('eslint', ['.', '--max-warnings', '0']);
+run('tsc', ['-p', 'tsconfig.node.json']);
+run('ng', ['test', 'app', '--watch=false']);
 buildApp('--configuration', 'optimized');
-run('npx', ['ng', 'build', 'host'], { NG_BUILD_OPTIMIZE_CHUNKS: 'true' });
-run('npx', ['playwright', 'test']);
+run('ng', ['build', 'host'], { NG_BUILD_OPTIMIZE_CHUNKS: 'true' });
+run('playwright', ['test']);
 
 /** Compiles only what these specs import, which takes seconds instead of half a minute. */
 function runSpecs(path) {
@@ -36,5 +36,5 @@ function runSpecs(path) {
     config,
     JSON.stringify({ extends: '../tsconfig.spec.json', include: [`../${specs}`, '../src/test-setup.ts'] }),
   );
-  run('npx', ['ng', 'test', 'app', '--watch=false', `--ts-config=${config}`, `--include=${specs}`]);
+  run('ng', ['test', 'app', '--watch=false', `--ts-config=${config}`, `--include=${specs}`]);
 }

@@ -13,7 +13,7 @@ export function installPackages() {
   );
   if (!isComplete) {
     console.log('Installing packages…');
-    run('npm', ['ci', '--no-audit', '--no-fund']);
+    runScript(process.env.npm_execpath, ['ci', '--no-audit', '--no-fund']);
   }
 }
 
@@ -26,22 +26,37 @@ function packagesOf(file) {
   return packages;
 }
 
-/** Runs a command and waits for it. If it fails, this process ends, too. */
+/** Runs a package's command and waits for it. If it fails, this process ends, too. */
 export function run(command, args, env = {}) {
-  const { status } = spawnSync(command, args, { stdio: 'inherit', env: { ...process.env, ...env } });
+  runScript(scriptOf(command), args, env);
+}
+
+function runScript(script, args, env = {}) {
+  const { status } = spawnSync(process.execPath, [script, ...args], {
+    stdio: 'inherit',
+    env: { ...process.env, ...env },
+  });
   if (status !== 0) {
     process.exit(status ?? 1);
   }
 }
 
+/** Finds the script of a package's command, because Node can't start the command itself on Windows. */
+function scriptOf(command) {
+  const [folder, { bin }] = Object.entries(packagesOf('package-lock.json')).find(
+    ([, { bin }]) => bin?.[command],
+  );
+  return join(folder, bin[command]);
+}
+
 /** Builds the app into `dist`. The variable merges the many small scripts of its start. */
 export function buildApp(...options) {
-  run('npx', ['ng', 'build', 'app', ...options], { NG_BUILD_OPTIMIZE_CHUNKS: 'true' });
+  run('ng', ['build', 'app', ...options], { NG_BUILD_OPTIMIZE_CHUNKS: 'true' });
 }
 
 /** Starts a package's command without waiting for it. When it or this process ends, the other ends, too. */
 export function startInBackground(command, args) {
-  const child = spawn(join('node_modules', '.bin', command), args, { stdio: 'inherit' });
+  const child = spawn(process.execPath, [scriptOf(command), ...args], { stdio: 'inherit' });
   child.on('exit', (status) => process.exit(status ?? 1));
   process.on('exit', () => child.kill());
   ['SIGINT', 'SIGTERM', 'SIGHUP'].forEach((signal) => process.once(signal, () => process.exit()));
