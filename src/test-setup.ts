@@ -1,8 +1,10 @@
 import { registerLocaleData } from '@angular/common';
 import italian from '@angular/common/locales/it';
 import { config } from 'rxjs';
-import { isUnanswered } from '@vesk-common/http/http-utils';
-import { storageWrites } from '@vesk-common/storage/browser-storage';
+
+// Not ordinary imports, because those would run code of the app before Angular's compiler is there.
+const { isUnanswered } = await import('@vesk-common/http/http-utils');
+const { storageWrites } = await import('@vesk-common/storage/browser-storage');
 
 registerLocaleData(italian);
 
@@ -41,3 +43,7 @@ afterAll(() => vi.dynamicImportSettled());
 afterAll(() => {
   window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
 });
+
+// `angular.json` loads this file as `providersFile`, which must export a list. `setupFiles` can't import the app's code on
+// Windows before Angular 22.1. After that update, use `setupFiles` and remove this export.
+export default [];
