@@ -38,12 +38,12 @@ it('equal days have equal values in the navigator, also when the clocks change',
 });
 
 it.each([
-  ['05/03/2024 14:00:00', new Date(2024, 2, 5, 14).getTime()],
-  ['31/02/2024 14:00:00', NaN],
-  ['05/03/2024', new Date(2024, 2, 5).getTime()],
-  [' 5/3/24 9:30 ', new Date(2024, 2, 5, 9, 30).getTime()],
-  ['05/03/2024 25:00:00', NaN],
-  ['domani', NaN],
+  ['05/03/2024 14:00:00', '2024-03-05T14:00'],
+  ['31/02/2024 14:00:00', 'no date'],
+  ['05/03/2024', '2024-03-05T00:00'],
+  [' 5/3/24 9:30 ', '2024-03-05T09:30'],
+  ['05/03/2024 25:00:00', 'no date'],
+  ['domani', 'no date'],
 ])('reads "%s" in a date box of the range selector', (text, expected) => {
-  expect(parseBoxDate(text)).toBe(expected);
+  expect(parseBoxDate(text)).toBe(new Date(expected).getTime());
 });
