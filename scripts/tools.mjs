@@ -13,7 +13,7 @@ export function installPackages() {
   );
   if (!isComplete) {
     console.log('Installing packages…');
-    runScript(process.env.npm_execpath, ['ci', '--no-audit', '--no-fund']);
+    runNpm('ci', '--no-audit', '--no-fund');
   }
 }
 
@@ -29,6 +29,16 @@ function packagesOf(file) {
 /** Runs a package's command and waits for it. If it fails, this process ends, too. */
 export function run(command, args, env = {}) {
   runScript(scriptOf(command), args, env);
+}
+
+/** Runs the command of a package that only few developers need, so that the others don't install it. */
+export function runFetched(packageWithVersion, args) {
+  runNpm('exec', '--yes', '--', packageWithVersion, ...args);
+}
+
+/** Runs npm by the path that it gives to its own scripts. */
+function runNpm(...args) {
+  runScript(process.env.npm_execpath, args);
 }
 
 function runScript(script, args, env = {}) {
