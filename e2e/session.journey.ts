@@ -337,10 +337,11 @@ test('a customer can change records and sign out though the configuration fails 
   await expect(page).toHaveURL('/login');
 });
 
-/** Does something while the server refuses all tokens, which ends the session. */
-async function runOut({ page, server }: Customer, doSomething: () => Promise<unknown>): Promise<void> {
+/** Reloads the page while the server refuses all tokens, which ends the session. */
+async function runOut({ page, server }: Customer): Promise<void> {
   await server.fail('', { status: 401, but: 'config|moduli' });
-  await doSomething();
+  // Waits only until the new page begins, because the app may leave for the sign-in before the page has loaded.
+  await page.reload({ waitUntil: 'commit' });
   await expect(page.getByLabel('Username')).toBeVisible();
   await server.heal();
 }
@@ -363,7 +364,7 @@ test('a customer whose session ran out returns to the same page and selection af
   await expect(page).not.toHaveURL('/');
   await expect(supply).toBeVisible();
   const address = page.url();
-  await runOut(customer, () => page.reload());
+  await runOut(customer);
   await signInAgain(customer);
   await expect(page).toHaveURL(address);
   await expect(supply).toBeVisible();
@@ -378,7 +379,7 @@ test('a customer whose session ran out returns to the same page and selection af
   await page.getByRole('link', { name: 'dettaglio movimenti' }).first().click();
   const movement = page.getByText('Incasso bollettino');
   await expect(movement).toBeVisible();
-  await runOut(customer, () => page.reload());
+  await runOut(customer);
   await signInAgain(customer);
   await expect(movement).toBeVisible();
 });
@@ -393,7 +394,7 @@ test('a customer whose session ran out has the same customer record after the si
   await expect(page).toHaveURL('/');
   const before = (await stored(page, 'auth')).anagrafica;
   await page.goto('/2');
-  await runOut(customer, () => page.reload());
+  await runOut(customer);
   await signInAgain(customer, 'giulia.conti');
   await expect(page).toHaveURL('/2');
   expect((await stored(page, 'auth')).anagrafica).toEqual(before);
