@@ -7,6 +7,7 @@ import { PageLocation } from '@vesk-common/page/page-location.service';
 import { deployment } from '@vesk-common-root/deployment';
 import { VeskFrontModuleRoot } from '@vesk-front/vesk-front-root.module';
 import { AppModule } from './app/app.module';
+import { followBackGestures } from './app/back-gestures';
 import { followDeepLinks } from './app/deep-links';
 import { allowFrames } from './app/frame-policy';
 
@@ -18,9 +19,10 @@ async function start(): Promise<void> {
   window.__vesk_public_path ??= '/';
   const page = new PageLocation();
   const shell = new PhoneShell();
-  // Ordinary browsers enlarge letters by themselves, and open no deep links.
+  // Ordinary browsers enlarge letters and go back by themselves, and open no deep links.
   if (shell.available) {
     void shell.enlargeLetters();
+    followBackGestures(shell);
     await followDeepLinks(deployment.appId, shell, page);
   }
   const { injector } = await platformBrowser().bootstrapModule(AppModule);

@@ -26,6 +26,18 @@ export function closeOnStepBack(dialog: MatDialogRef<unknown>): void {
   });
 }
 
+/** True while a dialog or menu is open. */
+export function isDialogOpen(): boolean {
+  return Boolean(document.querySelector('.cdk-overlay-backdrop-showing'));
+}
+
+/** Closes the topmost dialog or menu, unless it ignores Escape or steps back are blocked. */
+export function closeTopmost(): void {
+  if (!blocks) {
+    document.body.dispatchEvent(new StepBack());
+  }
+}
+
 /**
  * While a dialog or menu is open, a step back closes it, and the page stays. While `blockStepsBack` blocks steps back,
  * it does nothing. In both cases this strategy steps forward again, and the router gets no event.
@@ -37,17 +49,13 @@ export class DialogLocationStrategy extends PathLocationStrategy {
 
   override onPopState(listener: LocationChangeListener): void {
     super.onPopState((event) => {
-      const isCovered = Boolean(document.querySelector('.cdk-overlay-backdrop-showing'));
-      if (!blocks && !isCovered && !this.isAway) {
+      if (!blocks && !isDialogOpen() && !this.isAway) {
         listener(event);
       } else if (event.type === 'popstate') {
         this.isAway = !this.isAway;
         if (this.isAway) {
           this.forward();
-          if (!blocks) {
-            // Closes the topmost dialog or menu, unless it ignores Escape.
-            document.body.dispatchEvent(new StepBack());
-          }
+          closeTopmost();
         }
       }
     });

@@ -10,7 +10,7 @@ const EVENT_GAP = 500;
 /** The app usually starts anew at an opened address, within this time in milliseconds. */
 const START_TIME = 5_000;
 
-/** Functions of the phone around the web view: the size of letters, deep links, and a browser on top of the app. */
+/** Functions of the phone around the web view: the size of letters, deep links, the back gesture, and a browser on top of the app. */
 @Injectable({ providedIn: 'root' })
 export class PhoneShell {
   /** False in an ordinary browser, where nothing opens on top of the app and no deep link arrives. */
@@ -18,6 +18,10 @@ export class PhoneShell {
 
   /** Addresses with the app's own scheme that the phone opened while the app was running. */
   readonly urlOpened$ = fromListener<string>((next) => App.addListener('appUrlOpen', ({ url }) => next(url)));
+  /** Android's back gesture. The value tells whether the history has a page to go back to. */
+  readonly backGesture$ = fromListener<boolean>((next) =>
+    App.addListener('backButton', ({ canGoBack }) => next(canGoBack)),
+  );
   /** A page of the browser on top has loaded. */
   readonly pageLoaded$ = fromListener<void>((next) => Browser.addListener('browserPageLoaded', () => next()));
   /**
@@ -49,6 +53,11 @@ export class PhoneShell {
   /** The deep link that started the app, if there was one. */
   async launchUrl(): Promise<string | undefined> {
     return this.available ? (await App.getLaunchUrl())?.url : undefined;
+  }
+
+  /** Puts the app into the background. */
+  async minimize(): Promise<void> {
+    await App.minimizeApp();
   }
 
   /** Resolves when the browser is open. */
