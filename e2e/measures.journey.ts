@@ -95,6 +95,22 @@ test('a chart by hours says that there are no measures', async ({ page, customer
   await expect(page.locator('qor-chart:visible')).toContainText('Nessuna misura disponibile');
 });
 
+test('a chart by hours fits its card each time the customer turns a tablet', async ({ page, customer }) => {
+  const upright = { width: 820, height: 1180 };
+  await page.setViewportSize(upright);
+  await customer.signIn('giulia.conti', HOST);
+  await page.getByRole('link', { name: 'zel-dati-cosphi-chart' }).click();
+  const drawing = page.locator('qor-chart .highcharts-root');
+  await expect(drawing).toContainText('kVarh');
+  const width = (await drawing.getAttribute('width'))!;
+
+  await page.setViewportSize({ width: 1180, height: 820 });
+  await expect(page.getByLabel('Dal')).toBeVisible();
+  await expect(drawing).not.toHaveAttribute('width', width);
+  await page.setViewportSize(upright);
+  await expect(drawing).toHaveAttribute('width', width);
+});
+
 test('an export without an answer ends with a message, and can be repeated', async ({ page, customer }) => {
   await page.clock.install();
   await customer.signIn('giulia.conti', HOST);

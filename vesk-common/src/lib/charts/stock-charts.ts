@@ -6,12 +6,17 @@ import { thinLines } from './chart-thinning';
 import { setDefaults } from './highcharts.service';
 
 type DrawMasks = (min: unknown, max: unknown, ...rest: unknown[]) => void;
+interface RangeSelector {
+  maxButtonWidth: unknown;
+  destroy(): void;
+}
 
 // A file of its own, because the module for stock charts is large and only charts of long periods need it.
 addMoments();
 setDefaults();
 thinLines(Highcharts);
 skipUnknownMasks();
+keepButtonWidth();
 keepWayOutOfZoom();
 
 /**
@@ -39,6 +44,22 @@ function skipUnknownMasks(): void {
     if (Highcharts.isNumber(min) && Highcharts.isNumber(max)) {
       drawMasks.call(this, min, max, ...rest);
     }
+  };
+}
+
+/**
+ * Keeps the function `maxButtonWidth` when a range selector is updated. Highcharts 12.6 deletes it and fails at the next
+ * update, so a chart that gets narrower again would stay wide. After an update of Highcharts, remove this if the journey
+ * that turns a tablet passes without it.
+ */
+function keepButtonWidth(): void {
+  const { prototype } = (Highcharts as unknown as { RangeSelector: { prototype: RangeSelector } })
+    .RangeSelector;
+  const destroy = prototype.destroy;
+  prototype.destroy = function () {
+    const { maxButtonWidth } = this;
+    destroy.call(this);
+    this.maxButtonWidth = maxButtonWidth;
   };
 }
 
