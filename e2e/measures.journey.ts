@@ -109,6 +109,7 @@ test('a chart by hours fits its card each time the customer turns a tablet', asy
   await expect(drawing).not.toHaveAttribute('width', width);
   await page.setViewportSize(upright);
   await expect(drawing).toHaveAttribute('width', width);
+  await expect(drawing).not.toContainText('Annulla zoom');
 });
 
 test('an export without an answer ends with a message, and can be repeated', async ({ page, customer }) => {

@@ -69,7 +69,8 @@ function keepButtonWidth(): void {
  */
 function keepWayOutOfZoom(): void {
   Highcharts.addEvent(Highcharts.Chart, 'endResize', function (this: Chart) {
-    const isZoomed = this.xAxis[0]?.getExtremes().userMin !== undefined;
+    const extremes = this.xAxis[0]?.getExtremes();
+    const isZoomed = extremes && (extremes.min > extremes.dataMin || extremes.max < extremes.dataMax);
     const hasButton = this.container.querySelector('.highcharts-reset-zoom');
     if (isZoomed && !hasButton && !this.options.rangeSelector?.enabled) {
       this.showResetZoom();
