@@ -72,6 +72,7 @@ class DemoChart extends ChartBuilder<Month> {
     :host,
     form {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: 24px;
     }
 
