@@ -1,16 +1,15 @@
 import { closeTopmost, isDialogOpen } from '@qor/dialog/dialog-location';
 import { PhoneShell } from '@vesk-common/phone-shell/phone-shell.service';
 
-/** Lets Android's back gesture go back in the history, and leave the app on its first page and on the sign-in page. */
+/** Lets Android's back gesture close a dialog or menu, go back in the history, or leave the app on its first page. */
 export function followBackGestures(shell: PhoneShell): void {
   shell.backGesture$.subscribe((canGoBack) => {
-    // After a sign-out, all earlier pages would only lead to the sign-in page again.
-    if (canGoBack && window.location.pathname !== '/login') {
-      // This also closes an open dialog or menu.
-      window.history.back();
-    } else if (isDialogOpen()) {
+    if (isDialogOpen()) {
       closeTopmost();
+    } else if (canGoBack && window.location.pathname !== '/login') {
+      window.history.back();
     } else {
+      // On the sign-in page, too, because after a sign-out all earlier pages would only lead there again.
       void shell.minimize();
     }
   });

@@ -10,7 +10,10 @@ const EVENT_GAP = 500;
 /** The app usually starts anew at an opened address, within this time in milliseconds. */
 const START_TIME = 5_000;
 
-/** Functions of the phone around the web view: the size of letters, deep links, the back gesture, and a browser on top of the app. */
+/**
+ * Functions of the phone around the web view: the size of letters, deep links, the back gesture, and a browser on top of
+ * the app.
+ */
 @Injectable({ providedIn: 'root' })
 export class PhoneShell {
   /** False in an ordinary browser, where nothing opens on top of the app and no deep link arrives. */
