@@ -13,7 +13,8 @@ export function installPackages() {
   );
   if (!isComplete) {
     console.log('Installing packages…');
-    runNpm('ci', '--no-audit', '--no-fund');
+    // Without warnings, because Node 20 is too old for packages that only "npm run phone" uses.
+    runNpm('ci', '--no-audit', '--no-fund', '--loglevel=error');
   }
 }
 
