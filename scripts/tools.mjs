@@ -29,6 +29,7 @@ function packagesOf(file) {
 
 /** Runs a package's command and waits for it. If it fails, this process ends, too. */
 export function run(command, args, env = {}) {
+  console.log(`\n> ${command} ${args.join(' ')}`);
   runScript(scriptOf(command), args, env);
 }
 
