@@ -2,7 +2,7 @@
 // Runs the specs of one folder or file: npm test -- vesk-front/src/lib/banche
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { relative, sep } from 'node:path';
-import { buildApp, findChromium, installPackages, run } from './tools.mjs';
+import { buildApp, installChromium, installPackages, run } from './tools.mjs';
 
 installPackages();
 
@@ -12,13 +12,7 @@ if (path) {
   process.exit();
 }
 
-if (!findChromium()) {
-  console.error(
-    'The journeys need a Chromium: install one with "npx playwright install chromium", or name it in CHROMIUM.',
-  );
-  process.exit(1);
-}
-
+installChromium();
 run('prettier', ['--check', '--log-level', 'warn', '.']);
 run('eslint', ['.', '--max-warnings', '0']);
 run('tsc', ['-p', 'tsconfig.node.json']);

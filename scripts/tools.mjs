@@ -83,6 +83,33 @@ export function findChromium() {
   ].find((path) => path && isExecutable(path));
 }
 
+/** Installs a browser for the journeys if there is none. */
+export function installChromium() {
+  if (findChromium()) {
+    return;
+  }
+  console.log('Installing Chromium…');
+  const isRoot = process.getuid?.() === 0;
+  if (isRoot) {
+    // Debian's packages, because the journeys take half the time with its headless shell.
+    spawnSync('apt-get update -qq && apt-get install -y -qq chromium chromium-headless-shell', {
+      shell: true,
+      stdio: ['ignore', 'ignore', 'inherit'],
+      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    });
+  }
+  if (!findChromium()) {
+    const options = isRoot ? ['--with-deps'] : [];
+    spawnSync(process.execPath, [scriptOf('playwright'), 'install', 'chromium', ...options], {
+      stdio: 'inherit',
+    });
+  }
+  if (!findChromium()) {
+    console.error('The journeys need a Chromium: install one, or name it in CHROMIUM.');
+    process.exit(1);
+  }
+}
+
 /** Prefers the headless shell, which needs half the processor time. It has no back/forward cache. */
 export function findFastChromium() {
   return (!process.env.CHROMIUM && findOnPath('chromium-headless-shell')) || findChromium();
