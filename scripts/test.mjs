@@ -1,14 +1,19 @@
 // Runs all checks of the project: npm test
-// Runs the specs of one folder or file: npm test -- vesk-front/src/lib/banche
-import { mkdirSync, writeFileSync } from 'node:fs';
+// Runs the specs of some folders or files: npm test -- vesk-front/src/lib/banche qor/src/forms
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { relative, sep } from 'node:path';
 import { buildApp, installChromium, installPackages, run } from './tools.mjs';
 
 installPackages();
 
-const [path] = process.argv.slice(2);
-if (path) {
-  runSpecs(relative('.', path).replaceAll(sep, '/'));
+const paths = process.argv.slice(2);
+const missing = paths.find((path) => !existsSync(path));
+if (missing) {
+  console.error(`"${missing}" doesn't exist.`);
+  process.exit(1);
+}
+if (paths.length) {
+  runSpecs(paths.map((path) => relative('.', path).replaceAll(sep, '/')));
   process.exit();
 }
 
@@ -22,13 +27,22 @@ run('ng', ['build', 'host'], { NG_BUILD_OPTIMIZE_CHUNKS: 'true' });
 run('playwright', ['test']);
 
 /** Compiles only what these specs import, which takes seconds instead of half a minute. */
-function runSpecs(path) {
-  const specs = path.endsWith('.ts') ? path : `${path}/**/*.spec.ts`;
+function runSpecs(paths) {
+  const specs = paths.map((path) => (path.endsWith('.ts') ? path : `${path}/**/*.spec.ts`));
   const config = '.angular/tsconfig.some-specs.json';
   mkdirSync('.angular', { recursive: true });
   writeFileSync(
     config,
-    JSON.stringify({ extends: '../tsconfig.spec.json', include: [`../${specs}`, '../src/test-setup.ts'] }),
+    JSON.stringify({
+      extends: '../tsconfig.spec.json',
+      include: [...specs, 'src/test-setup.ts'].map((path) => `../${path}`),
+    }),
   );
-  run('ng', ['test', 'app', '--watch=false', `--ts-config=${config}`, `--include=${specs}`]);
+  run('ng', [
+    'test',
+    'app',
+    '--watch=false',
+    `--ts-config=${config}`,
+    ...specs.map((path) => `--include=${path}`),
+  ]);
 }
