@@ -1,5 +1,12 @@
 // Serves the app, a web page with its widgets and the stand-in server, for development: npm start
-import { installPackages, startInBackground } from './tools.mjs';
+import { installPackages, isTaken, startInBackground } from './tools.mjs';
+
+for (const port of [4200, 4300, 4096, 9999]) {
+  if (await isTaken(port)) {
+    console.error(`Port ${port} is taken. Is "npm start" running already?`);
+    process.exit(1);
+  }
+}
 
 installPackages();
 console.log(`
