@@ -1,4 +1,5 @@
 // Serves the app, a web page with its widgets and the stand-in server, for development: npm start
+import { setTimeout } from 'node:timers/promises';
 import { installPackages, isTaken, startInBackground } from './tools.mjs';
 
 for (const port of [4200, 4300, 4096, 9999]) {
@@ -9,6 +10,16 @@ for (const port of [4200, 4300, 4096, 9999]) {
 }
 
 installPackages();
+startInBackground('tsx', ['stand-in/main.ts']);
+startInBackground('ng', ['serve', 'app', '--port', '4200']);
+startInBackground('ng', ['serve', 'host', '--port', '4300']);
+
+// A page's port is taken once its first build is done.
+for (const port of [4200, 4300]) {
+  while (!(await isTaken(port))) {
+    await setTimeout(1000);
+  }
+}
 console.log(`
   The app:                http://localhost:4200
   Its widgets on a page:  http://localhost:4300
@@ -19,6 +30,3 @@ console.log(`
     sara.greco          a newcomer without a supply
   The code of every SMS is 481516.
 `);
-startInBackground('tsx', ['stand-in/main.ts']);
-startInBackground('ng', ['serve', 'app', '--port', '4200']);
-startInBackground('ng', ['serve', 'host', '--port', '4300']);
