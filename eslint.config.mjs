@@ -106,6 +106,12 @@ export default tseslint.config(
           message:
             "Use qorNumber, because a number field drops text that it can't read and changes with the mouse wheel.",
         },
+        {
+          selector:
+            '[name="class"][value=/(^| )(alert|badge|box|button|card|content|figure|file|label|message|panel|row|table)( |$)/]',
+          message:
+            'Use another name, because web sites may use a CSS framework that has styles for this class.',
+        },
       ],
     },
   },

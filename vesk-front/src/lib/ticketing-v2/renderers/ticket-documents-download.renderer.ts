@@ -15,7 +15,11 @@ import type { TicketDocumentsDownloadControl } from '@vesk-front/requests/models
         @let isMissing = !control.isRead(document);
         @let isWrong = isMissing && isAsked();
         @let isBusy = control.downloading.has(document);
-        <li class="zel-ticket-file-downloader box attached" [class.busy]="isBusy" [class.wrong]="isWrong">
+        <li
+          class="zel-ticket-file-downloader file-box attached"
+          [class.busy]="isBusy"
+          [class.wrong]="isWrong"
+        >
           <span>
             <b>
               @if (isWrong) {

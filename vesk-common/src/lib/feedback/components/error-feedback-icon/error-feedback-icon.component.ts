@@ -8,7 +8,7 @@ import { FeedbackMark } from '../feedback-mark';
   imports: [MatDialogTitle],
   template: `
     <div class="vesk-error-feedback-icon">
-      <svg class="figure" viewBox="0 0 100 100" aria-hidden="true">
+      <svg class="feedback-figure" viewBox="0 0 100 100" aria-hidden="true">
         <circle class="dalo-svg-fill-danger" cx="50" cy="50" r="50" />
         <path pathLength="1" d="M32.56 32.56 L67.44 67.44" />
         <path class="from-end" pathLength="1" d="M32.56 67.44 L67.44 32.56" />

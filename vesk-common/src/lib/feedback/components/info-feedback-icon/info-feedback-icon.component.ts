@@ -8,7 +8,7 @@ import { FeedbackMark } from '../feedback-mark';
   imports: [MatDialogTitle],
   template: `
     <div class="vesk-info-feedback-icon">
-      <svg class="figure" viewBox="0 0 100 100" aria-hidden="true">
+      <svg class="feedback-figure" viewBox="0 0 100 100" aria-hidden="true">
         <circle class="dalo-svg-fill-primary" cx="50" cy="50" r="50" />
         <path pathLength="1" d="M50 26 V32" />
         <path pathLength="1" d="M50 42 V74" />

@@ -8,7 +8,7 @@ import { FeedbackMark } from '../feedback-mark';
   imports: [MatDialogTitle],
   template: `
     <div class="vesk-success-feedback-icon">
-      <svg class="figure" viewBox="0 0 100 100" aria-hidden="true">
+      <svg class="feedback-figure" viewBox="0 0 100 100" aria-hidden="true">
         <circle class="dalo-svg-fill-success" cx="50" cy="50" r="50" />
         <path pathLength="1" d="M23.84 50 L41.28 67.44 L76.16 32.56" />
       </svg>

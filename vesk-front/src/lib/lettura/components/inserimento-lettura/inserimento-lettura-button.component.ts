@@ -9,7 +9,7 @@ import { publicAsset } from '@vesk-common/page/public-asset';
   imports: [MatButton, MatRipple],
   template: `
     @if (useCard()) {
-      <button type="button" class="card" matRipple (click)="openModal.emit()">
+      <button type="button" class="reading-card" matRipple (click)="openModal.emit()">
         <img [src]="picture" alt="" width="62" height="50" />
         Inserisci lettura
       </button>

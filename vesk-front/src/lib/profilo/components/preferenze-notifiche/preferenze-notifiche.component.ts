@@ -18,7 +18,7 @@ import { NotificationsConfig, chosenNotifications, notificationForm } from './no
   template: `
     @if (forms(); as forms) {
       <h2>Notifiche</h2>
-      <div class="card">
+      <div class="preferences-card">
         @for (category of notificationsConfig(); track $index) {
           <section [inert]="sending.isRunning()">
             <h3>{{ category.description }}</h3>
