@@ -57,7 +57,7 @@ const MOBILE_DALO_SELECT_STYLE = `
   .dalo-select-header-input { font-size: max(16px, 1rem); }
   .qor-select-mobile-header {
     position: relative;
-    display: block;
+    display: block !important;
     width: 100%;
     margin-top: 8px;
     padding-right: 24px;
