@@ -37,6 +37,7 @@ const MOBILE_APP_DIALOG_STYLE = `
   }
   ${DIALOG} .vesk-dialog-close { top: calc(18px + env(safe-area-inset-top)); }`;
 
+// The header needs `display: block !important`, because Bootstrap hides elements with the attribute `hidden` that way.
 const MOBILE_DALO_SELECT_STYLE = `
   .dalo-select-overlay-pane {
     inset: 0 0 auto !important;
