@@ -129,7 +129,7 @@ test('a customer pays from a table on a phone, where each value of a row has a l
   await page.getByRole('button', { name: 'Dettagli' }).first().click();
   await customer.expectAccessible();
   await page.getByRole('button', { name: 'Paga 1-Click' }).click();
-  await expect(page.getByRole('heading')).toContainText('0048001');
+  await expect(page.getByRole('heading', { name: '0048001' })).toBeVisible();
 });
 
 test('a stored card can’t pay while it is removed, and a lost answer shows as an unknown outcome', async ({
