@@ -80,6 +80,8 @@ async function isUnchanged(): Promise<boolean> {
   await frame();
   const before = drawn();
   await new Promise((resolve) => setTimeout(resolve, LONGEST_PAUSE));
+  // When the browser is idle, the app loads some scripts ahead. On a busy machine that begins late.
+  await new Promise((resolve) => requestIdleCallback(resolve));
   await frame();
   return drawn() === before;
 }
