@@ -32,7 +32,7 @@ export interface PrivacyDialogData {
         <zel-send-state unknown="la tua scelta è stata salvata" [of]="sending" />
       </mat-dialog-content>
     } @else {
-      <h2 mat-dialog-title [innerHTML]="title"></h2>
+      <h2 mat-dialog-title class="vesk-retailer-text" [innerHTML]="title"></h2>
       @if (link) {
         <mat-dialog-content>
           <a target="_blank" rel="noopener" [href]="link">Leggi il documento</a>
