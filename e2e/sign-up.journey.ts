@@ -173,6 +173,15 @@ test('a customer who returns to the form finds all values except the password', 
   await expect(field(page, 'Password')).toHaveValue('');
 });
 
+test('the document of a consent opens in a new tab, and the form keeps its values', async ({ page }) => {
+  await page.context().route('**/privacy', (route) => route.fulfill({ body: 'Informativa' }));
+  await fillIn(page);
+  const document = page.waitForEvent('popup');
+  await page.getByRole('link', { name: 'trattamento dei miei dati' }).click();
+  await expect((await document).getByText('Informativa')).toBeVisible();
+  await expectAsTyped(page);
+});
+
 test('a customer confirms the phone number by SMS before the account is created', async ({
   page,
   customer,

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { AfterViewInit, ChangeDetectionStrategy, Component, ElementRef, inject } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { MatCheckbox } from '@angular/material/checkbox';
 import { MatRadioModule } from '@angular/material/radio';
@@ -18,10 +18,10 @@ interface ConsensoConfig {
   template: `
     @if (_config.isCheckbox) {
       <mat-checkbox [aria-describedby]="id" [formControl]="_control">
-        <span [innerHTML]="_config.html"></span>
+        <span class="vesk-retailer-text" [innerHTML]="_config.html"></span>
       </mat-checkbox>
     } @else {
-      <p [id]="id + '-label'" [innerHTML]="_config.html"></p>
+      <p class="vesk-retailer-text" [id]="id + '-label'" [innerHTML]="_config.html"></p>
       <mat-radio-group
         [attr.aria-describedby]="id"
         [attr.aria-labelledby]="id + '-label'"
@@ -34,14 +34,14 @@ interface ConsensoConfig {
     <p class="error" [id]="id">{{ showsError() ? error() : '' }}</p>
   `,
   styleUrl: './consenso-field.component.scss',
-  host: { '(click)': 'openInNewTab($event)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-class ConsensoFieldComponent extends QorFieldBase<ConsensoConfig> {
-  /** Opens links in a new tab, because the form would be empty after leaving the page. */
-  protected openInNewTab({ target }: Event): void {
-    const link = (target as Element).closest('a');
-    if (link) {
+class ConsensoFieldComponent extends QorFieldBase<ConsensoConfig> implements AfterViewInit {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  /** Makes links open in a new tab, because the form would be empty after leaving the page. */
+  ngAfterViewInit(): void {
+    for (const link of this.element.querySelectorAll('a')) {
       Object.assign(link, { target: '_blank', rel: 'noopener' });
     }
   }
