@@ -89,3 +89,17 @@ test('a field keeps its text when the phone is turned and the field moves to ano
   await page.setViewportSize({ width: 390, height: 844 });
   await expect(nameIn('Chi sei')).toHaveValue('Ada');
 });
+
+test('the help of a required field opens while the field is empty, and beside its error', async ({
+  page,
+}) => {
+  await page.goto(`${PAGE}&token=casa-prezzo-fisso`);
+  const help = page.getByRole('button', { name: 'Dove lo trovo?' }).first();
+  await page.getByLabel('Codice fiscale', { exact: true }).focus();
+  for (const press of [() => help.click(), () => help.press('Enter')]) {
+    await press();
+    await expect(page.getByText('È scritto sulla tua tessera sanitaria.')).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(page.getByText('Campo obbligatorio')).toBeVisible();
+  }
+});

@@ -58,7 +58,11 @@ const personalSections = [
     [
       required('ContattoLegale.Nome', 'Nome'),
       required('ContattoLegale.Cognome', 'Cognome'),
-      required('ContattoLegale.CFisc', 'Codice fiscale', { validaCognomeNome: true }),
+      required('ContattoLegale.CFisc', 'Codice fiscale', {
+        validaCognomeNome: true,
+        description: 'Dove lo trovo?',
+        tooltip: 'È scritto sulla tua tessera sanitaria.',
+      }),
     ],
     [
       required('ContattoLegale.NascitaData', 'Data di nascita'),

@@ -15,6 +15,7 @@ import { ReactiveComponent } from '../core/reactive-component';
 import { QorControlActionsComponent } from './control-actions.component';
 import { QorFormControl } from './form-control';
 import { QorFormGroup } from './form-group';
+import { QorHintButton } from './hint-button.component';
 
 /** The control that a component draws. */
 export const QOR_FORM_CONTROL = new InjectionToken<QorFormControl>('QOR_FORM_CONTROL');
@@ -45,11 +46,14 @@ export abstract class QorFormControlRendererBase<
 /** Draws a control with its component for editing or with the one for reading. */
 @Component({
   selector: 'qor-control',
-  imports: [NgComponentOutlet, QorControlActionsComponent],
+  imports: [NgComponentOutlet, QorControlActionsComponent, QorHintButton],
   template: `
     <ng-container *ngComponentOutlet="component(); injector: injector()" />
     @if (fieldControl().options.actions) {
       <qor-control-actions [fieldControl]="fieldControl()" [readonly]="fieldControl().readonly()" />
+    }
+    @if (hintAction(); as hint) {
+      <qor-hint-button [fieldControl]="fieldControl()" [hint]="hint" />
     }
   `,
   styles: `
@@ -59,6 +63,15 @@ export abstract class QorFormControlRendererBase<
       grid-auto-columns: auto;
       grid-auto-flow: column;
       gap: 4px;
+      overflow-wrap: anywhere;
+    }
+
+    qor-hint-button {
+      grid-area: 2 / 1;
+    }
+
+    :host:has(mat-form-field) qor-hint-button {
+      padding-inline-start: 16px;
     }
   `,
   host: { '[class.qor-invalid]': 'isWrong()', '(focusin)': 'fieldControl().edited.set(this)' },
@@ -92,6 +105,11 @@ export class QorControlRenderer {
       parent: this.parent,
       providers: [{ provide: QOR_FORM_CONTROL, useValue: this.fieldControl() }],
     });
+  });
+  protected readonly hintAction = computed(() => {
+    const { hint, readonly } = this.fieldControl();
+    const action = hint();
+    return typeof action === 'object' && !readonly() ? action : null;
   });
   protected readonly component = computed(() => {
     const { readonly, renderer } = this.fieldControl();

@@ -55,7 +55,7 @@ export interface QorControlAction {
 }
 
 /** A hint that is a button. */
-interface HintAction {
+export interface HintAction {
   label?: string | null;
   action(control: QorFormControl, event: Event): void;
 }

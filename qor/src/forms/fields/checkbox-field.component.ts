@@ -1,13 +1,12 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { MatCheckbox } from '@angular/material/checkbox';
-import { QorControlHint } from './control-hint.component';
 import { QorFieldBase } from './field-base';
 
 /** A checkbox. A read-only one is disabled. */
 @Component({
   selector: 'qor-checkbox-field',
-  imports: [MatCheckbox, QorControlHint, ReactiveFormsModule],
+  imports: [MatCheckbox, ReactiveFormsModule],
   template: `
     @if (_control.readonly()) {
       <mat-checkbox disabled disabledInteractive [checked]="isChecked()">{{ label }}</mat-checkbox>
@@ -16,13 +15,7 @@ import { QorFieldBase } from './field-base';
         >{{ label }}{{ _control.isRequired() ? ' *' : '' }}</mat-checkbox
       >
     }
-    <p [id]="id" [class.error]="showsError()">
-      @if (showsError()) {
-        {{ error() }}
-      } @else if (_control.hint()) {
-        <qor-control-hint [control]="_control" />
-      }
-    </p>
+    <p [id]="id" [class.error]="showsError()">{{ showsError() ? error() : hint() }}</p>
   `,
   styleUrl: './choice-field.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

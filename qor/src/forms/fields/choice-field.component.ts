@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { MatCheckbox } from '@angular/material/checkbox';
 import { MatRadioModule } from '@angular/material/radio';
-import { QorControlHint } from './control-hint.component';
 import { QorFieldBase } from './field-base';
 
 export interface ChoiceConfig {
@@ -12,7 +11,7 @@ export interface ChoiceConfig {
 /** Shows all choices at once: as radio buttons, or with `multiple` as checkboxes. */
 @Component({
   selector: 'qor-choice-field, qor-fr-options',
-  imports: [MatCheckbox, MatRadioModule, QorControlHint, ReactiveFormsModule],
+  imports: [MatCheckbox, MatRadioModule, ReactiveFormsModule],
   template: `
     <p class="question" [id]="id + '-label'">{{ label }}{{ _control.isRequired() ? ' *' : '' }}</p>
     @if (_config.multiple) {
@@ -38,13 +37,7 @@ export interface ChoiceConfig {
         }
       </mat-radio-group>
     }
-    <p [id]="id" [class.error]="showsError()">
-      @if (showsError()) {
-        {{ error() }}
-      } @else if (_control.hint()) {
-        <qor-control-hint [control]="_control" />
-      }
-    </p>
+    <p [id]="id" [class.error]="showsError()">{{ showsError() ? error() : hint() }}</p>
   `,
   styleUrl: './choice-field.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

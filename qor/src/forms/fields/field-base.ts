@@ -11,6 +11,11 @@ export abstract class QorFieldBase<C = unknown> extends QorFormControlRendererBa
 
   protected readonly id = `qor-field-${++count}`;
   protected readonly label = this._control.label;
+  /** Null if the hint is a button, which `qor-control` draws. */
+  protected readonly hint = computed(() => {
+    const hint = this._control.hint();
+    return typeof hint === 'object' ? null : hint;
+  });
   protected readonly error = computed(() => {
     const { errors, options } = this._control.state();
     return this._control.notice() ?? (errors ? this.messages.text(errors, options.errorMessages) : '');

@@ -15,7 +15,6 @@ import { QorNumberDirective } from '../../number/number.directive';
 import { SelectTriggerMode } from '../../select/list-item';
 import { QorSelect } from '../../select/select.component';
 import { ValueSource, follow } from '../form-control';
-import { QorControlHint } from './control-hint.component';
 import { QorFieldBase } from './field-base';
 import { standsAboveField } from './label-place';
 import { FormFieldWasValidatedAsyncDirective } from './was-validated-async.directive';
@@ -80,7 +79,6 @@ const LONGEST_LABEL_INSIDE = 28;
     MatInput,
     QorCalendarDirective,
     QorCodeDirective,
-    QorControlHint,
     QorNumberDirective,
     QorSelect,
     ReactiveFormsModule,

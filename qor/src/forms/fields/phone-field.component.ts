@@ -4,7 +4,6 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { QorCountryPicker } from '../../phone/country-picker.component';
 import { QorPhoneDirective } from '../../phone/phone.directive';
-import { QorControlHint } from './control-hint.component';
 import { QorFieldBase } from './field-base';
 
 export interface PhoneConfig {
@@ -14,14 +13,7 @@ export interface PhoneConfig {
 
 @Component({
   selector: 'qor-phone-field',
-  imports: [
-    MatFormFieldModule,
-    MatInput,
-    QorControlHint,
-    QorCountryPicker,
-    QorPhoneDirective,
-    ReactiveFormsModule,
-  ],
+  imports: [MatFormFieldModule, MatInput, QorCountryPicker, QorPhoneDirective, ReactiveFormsModule],
   template: `
     <mat-form-field floatLabel="always" [hideRequiredMarker]="!_control.isRequired()">
       <mat-label>{{ label }}</mat-label>
@@ -34,8 +26,8 @@ export interface PhoneConfig {
         [qorPhone]="country"
         [qorPhoneTrusts]="_config?.trustsStored"
       />
-      @if (_control.hint()) {
-        <mat-hint><qor-control-hint [control]="_control" /></mat-hint>
+      @if (hint()) {
+        <mat-hint>{{ hint() }}</mat-hint>
       }
       <mat-error>{{ error() }}</mat-error>
     </mat-form-field>

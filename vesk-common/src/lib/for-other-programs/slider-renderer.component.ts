@@ -1,21 +1,18 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { MatSliderModule } from '@angular/material/slider';
-import { QorControlHint } from '@qor/forms/fields/control-hint.component';
 import { QorFieldBase } from '@qor/forms/fields/field-base';
 
 /** Chooses a whole number from -3 to 0. */
 @Component({
   selector: 'qor-fr-slider',
-  imports: [MatSliderModule, QorControlHint, ReactiveFormsModule],
+  imports: [MatSliderModule, ReactiveFormsModule],
   template: `
     <label [for]="id">{{ label }}</label>
     <mat-slider discrete showTickMarks min="-3" max="0">
       <input matSliderThumb [formControl]="_control" [id]="id" />
     </mat-slider>
-    @if (_control.hint()) {
-      <qor-control-hint [control]="_control" />
-    }
+    {{ hint() }}
   `,
   styles: `
     :host {

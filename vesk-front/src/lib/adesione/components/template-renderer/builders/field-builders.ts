@@ -97,7 +97,7 @@ const buildButtonConfirmFieldControl: FieldBuilder = (fieldSettings, settings, f
   fb.control(
     settings.defaultValue ?? null,
     labelOf(settings),
-    renderButtonConfirm({ description: settings.description }),
+    renderButtonConfirm({}),
     buildCheckboxFieldControlOptions(fieldSettings, settings, injector),
   );
 

@@ -382,7 +382,7 @@ describe('the elements of a step that are no contract fields', () => {
     const disabled = new BehaviorSubject(true);
     const { control, text, button } = await draw(
       ButtonConfirmRenderer,
-      { disabled, description: 'x' },
+      { disabled },
       { validators: Validators.requiredTrue, hint: 'Leggi prima' },
       'Ho letto',
     );

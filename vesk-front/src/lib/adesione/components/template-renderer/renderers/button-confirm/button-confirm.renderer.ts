@@ -1,18 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
-import { QorControlHint } from '@qor/forms/fields/control-hint.component';
 import { ButtonRendererBase, ButtonRendererConfig } from '../button-renderer-base';
-
-interface ButtonConfirmConfig extends ButtonRendererConfig {
-  /** If it is set, the control's hint shows. */
-  description?: string;
-}
 
 /** A button that gives a confirmation, and withdraws it when pressed again. */
 @Component({
   selector: 'zelk-button-confirm-renderer',
-  imports: [MatButton, MatIcon, QorControlHint],
+  imports: [MatButton, MatIcon],
   template: `
     <div class="zelk-button-confirm">
       @if (label) {
@@ -39,18 +33,14 @@ interface ButtonConfirmConfig extends ButtonRendererConfig {
         Conferma
       </button>
       <p class="zelk-button-confirm-caption-container" [class.error]="isError()" [id]="id">
-        @if (isError()) {
-          {{ error() }}
-        } @else if (_config.description) {
-          <qor-control-hint [control]="_control" />
-        }
+        {{ isError() ? error() : hint() }}
       </p>
     </div>
   `,
   styleUrl: '../button-renderer.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ButtonConfirmRenderer extends ButtonRendererBase<ButtonConfirmConfig> {
+export class ButtonConfirmRenderer extends ButtonRendererBase<ButtonRendererConfig> {
   protected readonly isError = computed(() => {
     const { invalid, dirty, touched } = this._control.state();
     return invalid && (dirty || touched);
