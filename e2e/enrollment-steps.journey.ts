@@ -1,3 +1,4 @@
+import { writeFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import type { AdesioneConfig } from '../vesk-common/src/lib/adesione/models/adesione.ts';
 import { type Customer, HOST, expect, test } from './support/test.ts';
@@ -102,4 +103,31 @@ test('the help of a required field opens while the field is empty, and beside it
     await page.keyboard.press('Escape');
     await expect(page.getByText('Campo obbligatorio')).toBeVisible();
   }
+});
+
+test('a file that is dragged across the text of the upload box arrives', async ({
+  page,
+  customer,
+}, testInfo) => {
+  await openPayment(customer);
+  const text = page.getByText('Trascina qui il file');
+  await text.scrollIntoViewIfNeeded();
+  const box = (await text.boundingBox())!;
+  const file = testInfo.outputPath('carta.pdf');
+  await writeFile(file, '%PDF');
+  const devTools = await page.context().newCDPSession(page);
+  const drag = (type: 'dragEnter' | 'dragOver' | 'drop', shift: number) =>
+    devTools.send('Input.dispatchDragEvent', {
+      type,
+      x: box.x + shift,
+      y: box.y + box.height / 2,
+      data: { items: [], files: [file], dragOperationsMask: 1 },
+    });
+  await drag('dragEnter', 1);
+  for (const shift of [2, 3, 4, 5]) {
+    await drag('dragOver', shift);
+    await expect(page.getByText('Rilascia il file per caricarlo.')).toBeVisible();
+  }
+  await drag('drop', 5);
+  await expect(page.getByText('File carta.pdf caricato!')).toBeVisible();
 });

@@ -22,8 +22,9 @@ export class FileSelectDirective {
 @Directive({
   selector: '[veskFileDrop]',
   host: {
+    '(dragenter)': 'over($event)',
     '(dragover)': 'over($event)',
-    '(dragleave)': 'fileOver.emit(false)',
+    '(dragleave)': 'leave($event)',
     '(drop)': 'drop($event)',
   },
 })
@@ -31,10 +32,19 @@ export class FileDropDirective {
   readonly veskFileDrop = input.required<UploadQueue>();
   readonly fileOver = output<boolean>();
 
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
   protected over(event: DragEvent): void {
     if (event.dataTransfer?.types.includes('Files')) {
       event.preventDefault();
       this.fileOver.emit(true);
+    }
+  }
+
+  /** The browser also sends this event when the pointer moves to another element inside this one. */
+  protected leave({ relatedTarget }: DragEvent): void {
+    if (!this.element.contains(relatedTarget as Node | null)) {
+      this.fileOver.emit(false);
     }
   }
 
