@@ -31,8 +31,12 @@ export function isPhoneNumber(text: string): boolean {
   return /^\+?\d{8,15}$/.test(number) && !/^\+39(\d{12}|3\d{0,7}$)/.test(number);
 }
 
-/** The number as one text: "+39" and "333 1234567" give "+393331234567". A text with words stays as it was typed. */
-export function joinPhoneNumber(prefix: string, typed: string): string {
+/**
+ * The number as one text: "+39" and "333 1234567" give "+393331234567". A text with words stays as it was typed, but
+ * without the invisible characters that iPhones put around copied numbers.
+ */
+export function joinPhoneNumber(prefix: string, text: string): string {
+  const typed = text.replace(/\p{Cf}/gu, '');
   if (/[^\d\s()+./-]/.test(typed)) {
     return typed;
   }
@@ -51,5 +55,5 @@ export function splitPhoneNumber(text: string): { prefix: string; typed: string 
 }
 
 function hasPrefix(text: string): boolean {
-  return /^\s*(\+|00)/.test(text);
+  return /^[\s(]*(\+|00)/.test(text);
 }

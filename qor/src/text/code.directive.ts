@@ -1,7 +1,7 @@
 import { Directive, ElementRef, forwardRef, inject } from '@angular/core';
 import { ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
 
-/** For codes that are printed in groups, such as an IBAN: the control gets them without blanks. */
+/** For codes that are printed in groups, such as an IBAN: the control gets them without blanks and invisible characters. */
 @Directive({
   selector: 'input[qorCode]',
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => QorCodeDirective), multi: true }],
@@ -29,6 +29,6 @@ export class QorCodeDirective implements ControlValueAccessor {
   }
 
   protected send(): void {
-    this.onChange(this.element.value.replace(/\s/g, ''));
+    this.onChange(this.element.value.replace(/[\s\p{Cf}]/gu, ''));
   }
 }
