@@ -15,7 +15,7 @@ const fillIn = async (page: Page) => {
   await page.getByRole('combobox', { name: 'Tipo Immobile' }).press('ArrowDown');
   await page.getByRole('option', { name: 'Immobile urbano' }).click();
   await page.getByLabel('Codice Comune Catastale').fill('H223');
-  await page.getByRole('textbox', { name: 'Comune Catastale', exact: true }).fill("Reggio nell'Emilia");
+  await page.getByRole('textbox', { name: 'Comune Catastale', exact: true }).fill('Reggio nell’Emilia');
   await page.getByLabel('Foglio').fill('128');
   await page.getByLabel('Particella', { exact: true }).fill('45');
 };

@@ -58,7 +58,7 @@ async function fillInPerson(page: Page): Promise<void> {
   await page.getByRole('radio', { name: 'Femmina' }).check();
   await choose(page, 'Luogo di nascita', town, 'reggio');
   await choose(page, 'Tipo di indirizzo', 'VIA');
-  await choose(page, 'Comune', town, 'reggio');
+  await choose(page, 'Comune', town, 'nell’emilia');
   await choose(page, 'CAP', '42121');
 }
 

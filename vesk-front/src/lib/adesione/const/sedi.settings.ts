@@ -1,4 +1,5 @@
 import { isEmpty } from '@qor/core/is-empty';
+import { withStraightApostrophes } from '@qor/text/apostrophes';
 import { RemoteOptions } from '@vesk-contracts/models/field-settings';
 import { isTransfer } from '../helpers/is-transfer';
 import { getIdComuneByLuogo } from '../helpers/luogo';
@@ -10,7 +11,7 @@ import { EntitySettings, fixedOptions, maxLength, serverOptions, withRules } fro
 export const COMUNI: RemoteOptions<AdesioneState> = {
   ...serverOptions('geography/comuni', 'id'),
   remoteSearch: {
-    bySearch: (nome) => ({ nome }),
+    bySearch: (nome) => ({ nome: withStraightApostrophes(nome) }),
     byValues: ([luogo]) => ({ nome: getIdComuneByLuogo(luogo) }),
   },
 };

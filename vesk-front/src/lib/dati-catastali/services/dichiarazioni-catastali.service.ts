@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { isSameMonth } from 'date-fns';
 import { Observable, finalize } from 'rxjs';
+import { withStraightApostrophes } from '@qor/text/apostrophes';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
 import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { $api } from '@vesk-common-root/api';
@@ -31,7 +32,11 @@ export class DichiarazioniCatastaliService {
     codComune: string | null | undefined,
     descrizioneComune: string | null | undefined,
   ): Observable<{ isValid: boolean } | null> {
-    const params = { idSede, codiceComune: codComune ?? '', descrizioneComune };
+    const params = {
+      idSede,
+      codiceComune: codComune ?? '',
+      descrizioneComune: withStraightApostrophes(descrizioneComune),
+    };
     return this.http
       .get<VeskResponse<{ isValid: boolean }>>($api`dati-catastali/comune/exists`, {
         params,

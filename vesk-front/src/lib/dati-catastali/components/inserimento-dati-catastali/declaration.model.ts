@@ -3,6 +3,7 @@ import { toObservable } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { startOfDay, startOfMonth } from 'date-fns';
 import { QorFormBuilder } from '@qor/forms/form-builder';
+import { withStraightApostrophes } from '@qor/text/apostrophes';
 import { getConfig } from '@vesk-common/config/store/config.selectors';
 import { LookupService } from '@vesk-common/lookup/services/lookup.service';
 import { followAnagrafiche } from '@vesk-common/auth/auth-anagrafica';
@@ -99,6 +100,7 @@ export class DeclarationModel {
     return {
       IDSede: values['id_sede'],
       ...Object.fromEntries(datiCatastali.map(([name, { sentAs }]) => [sentAs, values[name]])),
+      ComuneCatastale: withStraightApostrophes(values['comuneCatastale'] as string | null),
       ...(dichiarazione && {
         IDDichiarazione: dichiarazione.iddichiarazione,
         Idstato: dichiarazione.idstato,
