@@ -35,6 +35,7 @@ import { injectHasModule } from '@vesk-common/moduli/has-module';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { SetOAuthConfigId } from '@vesk-common/oauth/store/oauth.actions';
 import { stateObservableValue } from '@vesk-common/state-utils';
+import { ScriptFailureComponent } from '@vesk-common/loading/components/script-failure/script-failure.component';
 import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.component';
 import { isRefusal } from '@vesk-common/http/http-utils';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
@@ -76,6 +77,7 @@ const MESSAGES: Partial<Record<LoginRefusal, string>> = {
     QorTextDirective,
     ReactiveFormsModule,
     RouterLink,
+    ScriptFailureComponent,
   ],
   templateUrl: './login-modal.component.html',
   styleUrl: './login-modal.component.scss',

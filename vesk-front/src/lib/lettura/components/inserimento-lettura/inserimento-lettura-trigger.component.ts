@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { EMPTY, Observable, Subject, catchError, defer, exhaustMap, map, of, switchMap } from 'rxjs';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
+import { ScriptFailureComponent } from '@vesk-common/loading/components/script-failure/script-failure.component';
 import { Loaded } from '@vesk-common/loading/loaded';
 import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
@@ -40,6 +41,7 @@ const NO_SUPPLIES: Outcome = { forniture: [], validation: 'noSupplies' };
     InserimentoLetturaEnergiaFormComponent,
     InserimentoLetturaGasFormComponent,
     LoadStateComponent,
+    ScriptFailureComponent,
   ],
   templateUrl: './inserimento-lettura-trigger.component.html',
   styleUrl: './inserimento-lettura-trigger.component.scss',
