@@ -21,7 +21,7 @@ import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.com
     <form [formGroup]="emailForm" (ngSubmit)="onMailFormSubmit()">
       <h2>INSERISCI IL TUO INDIRIZZO EMAIL</h2>
       <p>Per continuare è necessario inserire e confermare il tuo indirizzo email.</p>
-      <mat-form-field hideRequiredMarker [inert]="isLoading()">
+      <mat-form-field hideRequiredMarker>
         <mat-label>Indirizzo email</mat-label>
         <input
           matInput
@@ -29,6 +29,7 @@ import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.com
           formControlName="email"
           placeholder="Indirizzo email"
           autocomplete="email"
+          [readonly]="isLoading()"
         />
         <mat-error
           daloErrorMessage
@@ -40,12 +41,12 @@ import { FormRefusalComponent } from '@vesk-common/form-refusal/form-refusal.com
         <zel-form-refusal>{{ text }}</zel-form-refusal>
       }
       <div class="actions">
-        @if (isLoading()) {
-          <button matButton="filled" type="button" disabled>…INVIO EMAIL</button>
-        } @else {
+        @if (!isLoading()) {
           <button matButton type="button" (click)="canceled.emit()">ANNULLA</button>
-          <button matButton="filled" type="submit">CONTINUA</button>
         }
+        <button matButton="filled" type="submit" disabledInteractive [disabled]="isLoading()">
+          {{ isLoading() ? '…INVIO EMAIL' : 'CONTINUA' }}
+        </button>
       </div>
     </form>
   `,

@@ -83,7 +83,7 @@ describe('sign-in', () => {
     fixture.componentInstance.loginForm.setValue({ username: 'maria', password: 'segreta' });
 
     await press('ACCEDI');
-    expect(button('…STO VERIFICANDO')?.disabled).toBe(true);
+    expect(button('…STO VERIFICANDO')?.ariaDisabled).toBe('true');
     // The steps after a refusal end with another sign-in, which must send the same credentials.
     expect([...page.querySelectorAll('input')].map(({ readOnly }) => readOnly)).toEqual([true, true]);
     await refuse({ credential: { ammCondNotVerified: true } });
@@ -95,7 +95,7 @@ describe('sign-in', () => {
     await press('ACCEDI');
     await refuse();
     expect(page.textContent).toContain('Si è verificato un errore inaspettato.');
-    expect(button('ACCEDI')?.disabled).toBe(false);
+    expect(button('ACCEDI')?.ariaDisabled).toBeNull();
   });
 
   it.each([LoginComponent, LoginModalComponent])(
@@ -185,7 +185,7 @@ describe('sign-in', () => {
     fixture = TestBed.createComponent(LoginModalComponent);
     page = fixture.nativeElement;
     await fixture.whenStable();
-    expect(button('…STO VERIFICANDO')?.disabled).toBe(true);
+    expect(button('…STO VERIFICANDO')?.ariaDisabled).toBe('true');
 
     await refuse({ credential: { mailNotVerified: true } });
     expect(mailCall().request.body).toMatchObject(credentials);
@@ -196,13 +196,13 @@ describe('sign-in', () => {
     const store = TestBed.inject(Store);
     store.dispatch(new SharedLogin('token'));
     await fixture.whenStable();
-    expect(button('…STO VERIFICANDO')?.disabled).toBe(true);
+    expect(button('…STO VERIFICANDO')?.ariaDisabled).toBe('true');
     store.dispatch(new DropLinkLogin());
     await fixture.whenStable();
-    expect(button('ACCEDI')?.disabled).toBe(false);
+    expect(button('ACCEDI')?.ariaDisabled).toBeNull();
     store.dispatch(new LoginSuccess({ username: 'paolo' } as UserInfo, []));
     await fixture.whenStable();
-    expect(button('…STO VERIFICANDO')?.disabled).toBe(true);
+    expect(button('…STO VERIFICANDO')?.ariaDisabled).toBe('true');
   });
 
   it.each([
@@ -217,7 +217,7 @@ describe('sign-in', () => {
       await open(LoginModalComponent);
       await refuse(errors);
       expect(page.textContent).toContain(reason);
-      expect(button('ACCEDI')?.disabled).toBe(false);
+      expect(button('ACCEDI')?.ariaDisabled).toBeNull();
       TestBed.inject(HttpTestingController).verify();
     },
   );
@@ -251,11 +251,11 @@ describe('sign-in', () => {
     // Fakes only the timers that limit the wait, because the page needs the others.
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
     await refuse({ credential: { mailNotVerified: true } });
-    expect(button('…STO VERIFICANDO')?.disabled).toBe(true);
+    expect(button('…STO VERIFICANDO')?.ariaDisabled).toBe('true');
     vi.advanceTimersByTime(60_000);
     vi.useRealTimers();
     await fixture.whenStable();
-    expect(button('ACCEDI')?.disabled).toBe(false);
+    expect(button('ACCEDI')?.ariaDisabled).toBeNull();
   });
 
   it('shows only the identity providers when the retailer allows no passwords', async () => {
@@ -301,9 +301,9 @@ describe('sign-in', () => {
     await open(LoginComponent);
     fixture.componentInstance.loginForm.setValue({ username: 'maria', password: 'segreta' });
     await press('ACCEDI');
-    expect(page.querySelector('fieldset')?.disabled).toBe(true);
+    expect(page.querySelector('input')?.readOnly).toBe(true);
     await refuse({ invalidCredential: true });
-    expect(page.querySelector('fieldset')?.disabled).toBe(false);
+    expect(page.querySelector('input')?.readOnly).toBe(false);
     const told = (text: string) => vi.waitFor(() => expect(document.body.textContent).toContain(text));
     await told("L'username e la password non sono validi.");
     await refuse({ apiNotReachable: true });
