@@ -10,6 +10,7 @@ import { MatIcon } from '@angular/material/icon';
     <button
       matIconButton
       type="button"
+      disabledInteractive
       [attr.aria-label]="label()"
       [disabled]="disabled()"
       [title]="tip() ?? label()"

@@ -287,11 +287,11 @@ it('a document counts as read when its download has ended, also after a failure'
   button.click();
   await fixture.whenStable();
   expect(onDownload).toHaveBeenCalledExactlyOnceWith(107);
-  expect([control.errors, button.disabled]).toEqual([{ missingDownloads: true }, true]);
+  expect([control.errors, button.ariaDisabled]).toEqual([{ missingDownloads: true }, 'true']);
 
   ended.next(false);
   expect(control.valid).toBe(true);
   await fixture.whenStable();
   expect(element.textContent).not.toContain('(download obbligatorio)');
-  await vi.waitFor(() => expect(button.disabled).toBe(false));
+  await vi.waitFor(() => expect(button.ariaDisabled).toBeNull());
 });
