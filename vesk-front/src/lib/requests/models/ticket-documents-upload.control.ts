@@ -153,7 +153,13 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   }
 
   download(document: UploadedDocument): void {
-    this.busy.download(document, () => this.config.onDownload(document)).subscribe();
+    const { uploaderId } = document;
+    this.say(uploaderId);
+    this.busy
+      .download(document, () => this.config.onDownload(document))
+      .subscribe({
+        error: () => this.say(uploaderId, 'Il file al momento non è disponibile, riprova più tardi'),
+      });
   }
 
   delete(document: UploadedDocument): void {

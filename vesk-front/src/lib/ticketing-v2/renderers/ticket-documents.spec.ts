@@ -220,6 +220,18 @@ describe('the documents of a request', () => {
     expect(element.querySelector('[role=alert]')).toBeNull();
   });
 
+  it('says that a document can’t be downloaded now, until the next try', async () => {
+    const answers = [unreachable, of(true)];
+    const { element, press } = await drawUploads(undefined, {
+      uploadedDocuments: [stored],
+      onDownload: () => answers.shift()!,
+    });
+    await press('Scarica documento vecchia.pdf');
+    expect(element.textContent).toContain('Il file al momento non è disponibile, riprova più tardi');
+    await press('Scarica documento vecchia.pdf');
+    expect(element.textContent).not.toContain('Il file al momento non è disponibile');
+  });
+
   it('lists a document until the server has deleted it', async () => {
     const answers = [unreachable, of(undefined)];
     const { control, element, press } = await drawUploads(undefined, {
