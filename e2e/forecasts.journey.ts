@@ -1,3 +1,4 @@
+import { writeFile } from 'node:fs/promises';
 import { type Page } from '@playwright/test';
 import { HOST, expect, test } from './support/test.ts';
 
@@ -107,6 +108,30 @@ test('a customer sends a spreadsheet again after a refusal, and it arrives once'
   const rows = page.getByRole('row').filter({ hasText: 'Previsioni.XLSX' });
   await expect(rows).toHaveCount(1);
   await expect(rows).toContainText('maria.bellincioni@example.it;ufficio@example.it');
+});
+
+test('a spreadsheet that was changed after the choice has to be chosen again', async ({
+  page,
+  customer,
+}, testInfo) => {
+  const file = testInfo.outputPath('Previsioni.xlsx');
+  await writeFile(file, '1');
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-invio-previsioni-consumo' }).click();
+  await chooseSite(page);
+  await page.getByRole('tab', { name: 'Carica file' }).click();
+  const [picker, send] = [
+    page.getByLabel('File', { exact: true }),
+    page.getByRole('button', { name: 'Carica file' }),
+  ];
+  await picker.setInputFiles(file);
+  await writeFile(file, '12');
+  await send.click();
+  await expect(page.getByText('rimuovilo e sceglilo di nuovo')).toBeVisible();
+  await page.getByRole('button', { name: 'Rimuovi documento Previsioni.xlsx' }).click();
+  await picker.setInputFiles(file);
+  await send.click();
+  await expect(page.getByRole('heading', { name: 'La previsione è stata caricata!' })).toBeVisible();
 });
 
 test('a spreadsheet whose answer was lost is in the history', async ({ page, customer }) => {

@@ -12,8 +12,9 @@ registerLocaleData(italian);
 const { localStorage, sessionStorage } = jsdom.window;
 Object.assign(globalThis, { localStorage, sessionStorage });
 
-// Selects call this method, which jsdom lacks.
+// Selects and uploads call these methods, which jsdom lacks.
 Element.prototype.scrollIntoView = () => {};
+Blob.prototype.arrayBuffer = async () => new ArrayBuffer(0);
 
 // Long limits, because specs take long on a busy machine.
 vi.setConfig({ testTimeout: 120_000, hookTimeout: 120_000 });

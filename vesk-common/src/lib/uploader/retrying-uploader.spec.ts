@@ -13,6 +13,7 @@ it.each([
     const uploader = new RetryingUploader(config, {
       afterAddingFile: ignore,
       onAddingFileFailed: ignore,
+      onFileChanged: ignore,
       onErrorItem: ignore,
       onSuccessItem: ignore,
       onUploadComplete: ignore,

@@ -1,5 +1,6 @@
 import { computed, signal } from '@angular/core';
 import { EMPTY, catchError } from 'rxjs';
+import { changedFileText, isChanged } from './changed-file';
 import { DocumentUploader, UploadErrorCode, UploaderConfig, UploaderEvents } from './document-uploader';
 
 interface RetryingUploaderEvents<Payload> extends Omit<
@@ -9,6 +10,8 @@ interface RetryingUploaderEvents<Payload> extends Omit<
   /** `isRetry` is true if the file takes the place of a failed one. */
   afterAddingFile(file: File, isRetry: boolean): void;
   onAddingFileFailed(code: UploadErrorCode, file: File): void;
+  /** The file can't be uploaded, because it was changed after the customer chose it. */
+  onFileChanged(message: string): void;
   /** The upload of the file failed. */
   onErrorItem(file: File): void;
 }
@@ -52,8 +55,20 @@ export class RetryingUploader<Payload = unknown> extends DocumentUploader<Payloa
     );
   }
 
-  retry(file: File): void {
-    this.uploaderAttribute.add([file]);
+  async retry(file: File): Promise<void> {
+    // The customer may have pressed the button twice.
+    if ((await this.checkFile(file)) && this.failed().includes(file)) {
+      this.uploaderAttribute.add([file]);
+    }
+  }
+
+  /** Returns false, and tells the customer, if the file was changed after it was chosen. */
+  async checkFile(file: File): Promise<boolean> {
+    const isWrong = await isChanged(file);
+    if (isWrong) {
+      this.events.onFileChanged(changedFileText(file));
+    }
+    return !isWrong;
   }
 
   /** Removes a file that waits, is being uploaded, or has failed. */

@@ -71,6 +71,7 @@ export class UploadSlot {
       afterAddingFile: () => this.uploader.upload(),
       onAddingFileFailed: (code, file) =>
         this.refusals.update((refusals) => [...refusals, this.refusalOf(code, file)]),
+      onFileChanged: (message) => this.refusals.set([message]),
       onErrorItem: () => {},
       onSuccessItem: (entry) => this.confirm(entry),
       onUploadComplete: () => this.refresh$.next(),

@@ -179,11 +179,17 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     this.revalidate();
   }
 
+  /** Returns false if a waiting file was changed after the customer chose it. */
+  async checkWaiting(): Promise<boolean> {
+    const checks = this.waiting().map(({ uploader, file }) => uploader.checkFile(file));
+    return (await Promise.all(checks)).every(Boolean);
+  }
+
   /** Uploads all files that wait, and emits true if all have arrived. Files that failed wait for another try. */
   upload(): Observable<boolean> {
     return defer(() => {
       this.uploaders.forEach((uploader) => {
-        uploader.failed().forEach((file) => uploader.retry(file));
+        uploader.uploaderAttribute.add(uploader.failed());
         this.send(uploader);
       });
       return this.statusChanges.pipe(startWith(null));
@@ -284,6 +290,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
           }
         },
         onAddingFileFailed: (code) => this.say(uploaderId, this.config.textOf(code, documentDefinition)),
+        onFileChanged: (message) => this.say(uploaderId, message),
         onSuccessItem: (reply, file) => {
           const document = transform ? reply : { description: file.name };
           if (document) {

@@ -148,6 +148,20 @@ describe('the documents of a request', () => {
     expect(element.textContent).not.toContain('non è riuscito');
   });
 
+  it('asks for a failed file again that was changed meanwhile', async () => {
+    const { control, element, choose, press } = await drawUploads();
+    server.mockImplementationOnce(async () => new Response('', { status: 500 }));
+    await choose('carta.pdf');
+    await vi.waitFor(() => expect(element.textContent).toContain('Il caricamento del file non è riuscito'));
+    vi.spyOn(Blob.prototype, 'arrayBuffer').mockRejectedValue(new DOMException());
+    await press('Riprova a caricare carta.pdf');
+    await vi.waitFor(() => expect(element.textContent).toContain('sceglilo di nuovo'));
+    expect(server).toHaveBeenCalledOnce();
+    await press('Elimina documento carta.pdf');
+    expect(element.textContent).not.toContain('carta.pdf');
+    expect(control.errors).toEqual({ missingUploads: true });
+  });
+
   it('names the files to choose again, until the customer has chosen as many', async () => {
     const { control, element, choose, press, fixture } = await drawUploads();
     const missing = { 8: ['foto.pdf', 'carta.pdf'] };

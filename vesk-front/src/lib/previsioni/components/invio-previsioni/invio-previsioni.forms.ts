@@ -1,10 +1,11 @@
 import { Type } from '@angular/core';
-import { AsyncValidatorFn } from '@angular/forms';
+import { AbstractControl, AsyncValidatorFn } from '@angular/forms';
 import { Observable } from 'rxjs';
 import { QorDateRange } from '@qor/dates/date-range-picker.component';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { ControlRenderConfig, OptionSource } from '@qor/forms/form-control';
 import { qorRenderResponsiveGroup } from '@qor/forms/group-layout';
+import { changedFileText, isChanged } from '@vesk-common/uploader/changed-file';
 import { UploadQueue } from '@vesk-common/uploader/upload-queue';
 import { FORECAST_TABLE_MESSAGES } from '../../models/forecast-table';
 import { pastPeriods } from '../../models/past-periods';
@@ -63,12 +64,12 @@ export function uploadTextForm(
 
 export function uploadFileForm(forms: QorFormBuilder, uploader: UploadQueue, hint: Observable<string>) {
   return forms.group({
-    forecastFile: forms.control(
-      null as File | null,
-      'File',
-      rendererFor(FileField, uploader),
-      required('È necessario selezionare un file'),
-    ),
+    forecastFile: forms.control(null as File | null, 'File', rendererFor(FileField, uploader), {
+      required: true,
+      asyncValidators: async ({ value }: AbstractControl<File>) =>
+        (await isChanged(value)) ? { custom: { text: changedFileText(value) } } : null,
+      errorMessages: { required: () => 'È necessario selezionare un file' },
+    }),
     email: emailControl(forms, hint),
   });
 }

@@ -230,6 +230,18 @@ describe('the form of a request', () => {
     expect(await press('INVIA', SENT)).toEqual(['update 10', 'upload', 'update 1']);
   });
 
+  it('sends nothing while one of its files was changed after the customer chose it', async () => {
+    const { page, press, attach } = await open();
+    await attach('a.pdf');
+    const read = vi.spyOn(Blob.prototype, 'arrayBuffer').mockRejectedValue(new DOMException());
+    expect(await press('INVIA', 'sceglilo di nuovo')).toEqual([]);
+    expect(await press('INVIA', 'sceglilo di nuovo')).toEqual([]);
+    read.mockRestore();
+    page.querySelector<HTMLElement>('[aria-label="Rimuovi documento a.pdf"]')?.click();
+    await attach('a.pdf');
+    expect(await press('INVIA', SENT)).toEqual(['id', 'create 10', 'upload', 'update 1']);
+  });
+
   it.each<[string, string, unknown, string, string[]]>([
     ['a refused one is created again', 'create', refused, 'INVIA', ['create 1']],
     ['one whose answer was lost is not sent twice', 'create', lost, 'INVIA', []],

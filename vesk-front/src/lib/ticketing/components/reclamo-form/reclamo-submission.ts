@@ -100,7 +100,9 @@ export class ReclamoSubmission {
   private async isReady(form: QorFormGroup, isDraft: boolean): Promise<boolean> {
     const { documents, sections, stored } = this.model;
     const isUnread = !stored() && !documents.checkReading();
-    if (isUnread || (!isDraft && !documents.checkUploads())) {
+    const isUploadable = async () =>
+      (await documents.uploads.checkWaiting()) && (isDraft || documents.checkUploads());
+    if (isUnread || !(await isUploadable())) {
       form.markAllAsTouched();
       sections.openFirstError(({ kind }) => kind === (isUnread ? 'reading' : 'uploads'));
       return false;
