@@ -39,7 +39,7 @@ function checkoutOf(codTrans: string | null): Checkout {
 /** At the gateway, overdue bills need a form, other gas bills a session id, and the rest only an address. */
 function redirect({ codUtility, dataScadenza }: Fattura, codTrans: string) {
   if (dataScadenza < daysFromToday(0)) {
-    const postData = { codTrans, scadenza: dataScadenza, causale: 'Bolletta luce & gas' };
+    const postData = { codTrans, scadenza: dataScadenza, causale: 'Bolletta luce & gas', submit: 'Paga' };
     return { checkoutUrl: GATEWAY, postData };
   }
   return codUtility === 'G'
@@ -120,7 +120,7 @@ export const feature: Feature = {
       return page(
         'Cassa Serena',
         `<form method="post" action="${escaped(actionUrl)}">${posted.join('')}</form>
-        <script>document.forms[0].submit()</script>`,
+        <script>HTMLFormElement.prototype.submit.call(document.forms[0])</script>`,
       );
     },
 

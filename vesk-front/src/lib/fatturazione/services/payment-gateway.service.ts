@@ -177,7 +177,8 @@ function sendForm(action: string, fields: Record<string, string>): void {
     form.append(Object.assign(document.createElement('input'), { type: 'hidden', name, value }));
   }
   document.body.append(form);
-  form.submit();
+  // Not `form.submit()`, because a field may be called "submit" and hide the method.
+  HTMLFormElement.prototype.submit.call(form);
 }
 
 /** Fails when the gateway's page can't be opened. Otherwise that page replaces this one. */
