@@ -38,7 +38,7 @@ export class QorCalendarDirective {
    * the key, so that no digit is lost.
    */
   private type({ key, ctrlKey, metaKey }: KeyboardEvent): void {
-    if (/^\d$/.test(key) || (key === 'v' && (ctrlKey || metaKey))) {
+    if (/^\d$/.test(key) || (/^v$/i.test(key) && (ctrlKey || metaKey))) {
       if (document.activeElement !== this.field) {
         this.field.focus();
         this.field.select();
