@@ -8,12 +8,16 @@ const FRAMES = 20;
  * not the window.
  */
 export class ContentScroller implements ViewportScroller {
+  private nextFrame = 0;
+
   getScrollPosition(): [number, number] {
     const { scrollLeft = 0, scrollTop = 0 } = this.content ?? {};
     return [scrollLeft, scrollTop];
   }
 
   scrollToPosition(position: [number, number]): void {
+    // The customer may have left the page that was waiting for this frame.
+    cancelAnimationFrame(this.nextFrame);
     this.scroll(position, FRAMES);
   }
 
@@ -24,7 +28,7 @@ export class ContentScroller implements ViewportScroller {
   private scroll([left, top]: [number, number], frames: number): void {
     this.content?.scrollTo({ left, top, behavior: 'instant' });
     if (frames && this.getScrollPosition()[1] < Math.floor(top)) {
-      requestAnimationFrame(() => this.scroll([left, top], frames - 1));
+      this.nextFrame = requestAnimationFrame(() => this.scroll([left, top], frames - 1));
     }
   }
 
