@@ -8,7 +8,9 @@ class NoteComponent {}
 it('shows components with different ids, and removes them on request or after three seconds', () => {
   vi.useFakeTimers();
   const dom = TestBed.inject(DomService);
-  const [first, second] = [1, 2].map(() => dom.appendComponentToBody(NoteComponent));
+  const [first, second, unattached] = [true, true, false].map((isAttached) =>
+    dom.appendComponentToBody(NoteComponent, isAttached),
+  );
   expect(document.getElementById(first)).toBeInstanceOf(HTMLElement);
   expect([second, 'unknown', second].map((id) => dom.removeElementFromBody(id))).toEqual([
     true,
@@ -17,6 +19,6 @@ it('shows components with different ids, and removes them on request or after th
   ]);
 
   vi.advanceTimersByTime(3000);
-  expect(document.getElementById(first)).toBeNull();
+  expect([first, unattached].map((id) => document.getElementById(id))).toEqual([null, null]);
   vi.useRealTimers();
 });

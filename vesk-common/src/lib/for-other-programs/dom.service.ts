@@ -28,6 +28,7 @@ export class DomService {
       }
       if (autoDestroy) {
         component.destroy();
+        element.remove();
       }
     }, SHOWN_FOR);
     return element.id;
