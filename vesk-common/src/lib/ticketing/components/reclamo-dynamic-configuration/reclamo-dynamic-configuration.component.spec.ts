@@ -82,7 +82,7 @@ describe('the specialized form of an automated request type', () => {
     expect(valid()).toBe('true');
     formGroup.patchValue({ Banca: 'Emiliana' });
     host.control.setValue({});
-    expect(formGroup.value).toEqual({ Banca: 'Emiliana', Iban: 'IT60' });
+    expect([formGroup.value, host.control.value]).toEqual(Array(2).fill({ Banca: 'Emiliana', Iban: 'IT60' }));
     host.control.setValue({ Iban: 'IT62' });
     expect(formGroup.value).toEqual({ Banca: null, Iban: 'IT62' });
   });

@@ -91,6 +91,8 @@ export class ReclamoDynamicConfigurationComponent
   writeValue(stored: AidFields | null | undefined): void {
     if (this.formGroup) {
       patchStored(this.formGroup, stored);
+      // A value of null has emptied the control, but the form keeps its values.
+      this.report();
     }
   }
 
