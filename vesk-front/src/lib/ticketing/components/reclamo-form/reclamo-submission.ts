@@ -100,9 +100,7 @@ export class ReclamoSubmission {
   private async isReady(form: QorFormGroup, isDraft: boolean): Promise<boolean> {
     const { documents, sections, stored } = this.model;
     const isUnread = !stored() && !documents.checkReading();
-    const isUploadable = async () =>
-      (await documents.uploads.checkWaiting()) && (isDraft || documents.checkUploads());
-    if (isUnread || !(await isUploadable())) {
+    if (isUnread || !(await documents.uploads.checkWaiting()) || (!isDraft && !documents.checkUploads())) {
       form.markAllAsTouched();
       sections.openFirstError(({ kind }) => kind === (isUnread ? 'reading' : 'uploads'));
       return false;
