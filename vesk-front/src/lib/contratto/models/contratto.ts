@@ -25,7 +25,7 @@ export interface Contratto {
   idmacroStato?: number | null;
   macroStato?: string | null;
   /** True while the customer can send a meter reading. */
-  canInsertLettura?: boolean | null;
+  canInsertLettura?: boolean | 0 | 1 | null;
   /** See `TipoLettura`. */
   tipoLettura?: number | null;
   finestraLetturaDal?: Date | null;

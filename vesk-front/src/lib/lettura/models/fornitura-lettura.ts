@@ -28,7 +28,7 @@ export function validateFornitura(fornitura: FornituraLettura | undefined, codUt
   if (fornitura?.codUtility !== codUtility || fornitura.idmacroStato !== MacroStato.ATTIVO) {
     return 'noSupplies';
   }
-  return fornitura.canInsertLettura === true ? 'valid' : 'closedPeriod';
+  return fornitura.canInsertLettura ? 'valid' : 'closedPeriod';
 }
 
 export function getSelectLabel({ indirizzo, localita }: Contratto): string {

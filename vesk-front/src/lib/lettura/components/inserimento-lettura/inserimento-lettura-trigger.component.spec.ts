@@ -94,6 +94,7 @@ describe('the way to a new reading', () => {
 
   it.each<[string, object | undefined, string]>([
     ['is open', open, OPENER],
+    ['is open, with 1 for true', { ...open, canInsertLettura: 1 }, OPENER],
     ['is closed', closed, CLOSED],
     ['has ended', { ...open, idmacroStato: 3 }, NO_SUPPLIES],
     ['is one for electricity', { ...open, codUtility: 'EE' }, NO_SUPPLIES],
