@@ -22,6 +22,9 @@ export function choiceKey(value: unknown): unknown {
   return ['number', 'boolean', 'string'].includes(typeof key) ? String(key).replace(/T00:00:00$/, '') : key;
 }
 
+/** True if both are the same choice. */
+export const isSame = (one: unknown, other: unknown) => choiceKey(one) === choiceKey(other);
+
 /** How a select shows the chosen items: "full" shows all their lines, but only the first of many items. */
 export type SelectTriggerMode = 'default' | 'full';
 

@@ -40,7 +40,7 @@ export interface StageAuth {
 }
 
 export interface AdesioneSaveModel extends StageAuth {
-  Contratto: { IdAdesione: number; [entity: string]: unknown };
+  Contratto: { IdAdesione: number | string; [entity: string]: unknown };
 }
 
 /** The checks that the server still requires before the next step, or before the contract is complete. */

@@ -139,11 +139,16 @@ describe('AdesioneRepository', () => {
     [{ IdStage: 1, Contratto: {} }, 'old'],
     [{ IdStage: 1, Token: '', Contratto: {} }, 'old'],
     [{ IdStage: 1, Token: 'new', Contratto: {} }, 'new'],
-  ])('gives the loaded contract %o the token "%s"', (reply, Token) => {
-    const { outcome, request } = ask((client) => client.getContratto(1, 'old'));
-    expect(request.request.headers.get('X-Json-Case')).toBe('AllPascalCaseExceptDictionary');
-    request.flush(reply);
-    expect(outcome.answer).toEqual({ ...reply, Token });
+  ])('gives the loaded or saved contract %o the token "%s"', (reply, Token) => {
+    for (const call of [
+      (client) => client.getContratto(1, 'old'),
+      (client) => client.saveContratto({}, { IdStage: 1, token: 'old' }),
+    ] as Ask[]) {
+      const { outcome, request } = ask(call);
+      expect(request.request.headers.get('X-Json-Case')).toBe('AllPascalCaseExceptDictionary');
+      request.flush(reply);
+      expect(outcome.answer).toEqual({ ...reply, Token });
+    }
   });
 
   it.each([null, {}, { IdStage: 1, Contratto: null }])('finds no contract in the answer %o', (reply) => {

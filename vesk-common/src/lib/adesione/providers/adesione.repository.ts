@@ -80,13 +80,12 @@ export class AdesioneRepository {
   saveContratto(contratto: object, params: AdesioneParams): Observable<AdesioneSaveModel | null> {
     const stage = Number(params.IdStage) > 0 ? `/${params.IdStage}` : '';
     const url = $tavrel.raw`v1/retailer/contratto${stage}${toQuery(params)}`;
-    return this.http
-      .post<AdesioneSaveModel>(url, contratto, asContract())
-      .pipe(
-        catchError((failure: HttpErrorResponse) =>
-          isContractComplete(failure) || isGone(failure) ? throwError(() => failure) : of(null),
-        ),
-      );
+    return this.http.post<AdesioneSaveModel | null>(url, contratto, asContract()).pipe(
+      map((saved) => saved && { ...saved, Token: saved.Token || (params.token ?? null) }),
+      catchError((failure: HttpErrorResponse) =>
+        isContractComplete(failure) || isGone(failure) ? throwError(() => failure) : of(null),
+      ),
+    );
   }
 
   /** Creates the stage of a contract that has not been saved yet. */
@@ -201,7 +200,7 @@ export class AdesioneRepository {
   }
 
   /** An empty answer means that the customer is offered no email to continue later. */
-  getRecoveryActions(idStage: IdStage, idAdesione: number): Observable<ContractRecoveryResult> {
+  getRecoveryActions(idStage: IdStage, idAdesione: number | string): Observable<ContractRecoveryResult> {
     return this.stageHttp
       .get<ContractRecoveryResult | null>($api`contracts-recovery/${idStage}/actions`, {
         params: { idAdesione },

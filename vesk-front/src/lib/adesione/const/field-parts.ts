@@ -1,6 +1,7 @@
 import { Injector } from '@angular/core';
 import { Validators } from '@angular/forms';
 import { Duration, add, startOfToday } from 'date-fns';
+import { isSame } from '@qor/select/list-item';
 import { FieldTemplateSettings, TemplateOption } from '@vesk-common/adesione/models/contract-template';
 import { $api } from '@vesk-common-root/api';
 import {
@@ -44,7 +45,9 @@ export function serverOptions(
 
 /** Only the choices that the template allows. */
 export const allowedServerOptions = (path: string, value: string, label?: Label) =>
-  serverOptions(path, value, label, (row, { valoriAmmessi }) => Boolean(valoriAmmessi?.includes(row[value])));
+  serverOptions(path, value, label, (row, { valoriAmmessi }) =>
+    Boolean(valoriAmmessi?.some((allowed) => isSame(allowed, row[value]))),
+  );
 
 /** Choices that depend on the field's settings in the template. */
 export const templateOptions = (

@@ -73,6 +73,15 @@ describe('the fields of a contract', () => {
     ],
     ['EE.IdTensione', [{ iDeneTensione: 1, valore: '220 V' }], {}, []],
     [
+      'EE.IdTensione',
+      [
+        { iDeneTensione: 1, valore: '220 V' },
+        { iDeneTensione: 2, valore: '380 V' },
+      ],
+      { valoriAmmessi: ['1'] },
+      [['220 V', 1]],
+    ],
+    [
       'Anagrafica.IdAnaForma',
       [
         { idAnaForma: 'PA', sigla: '', descrizione: 'Ente pubblico' },

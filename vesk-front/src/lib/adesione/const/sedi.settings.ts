@@ -1,9 +1,10 @@
 import { isEmpty } from '@qor/core/is-empty';
+import { isSame } from '@qor/select/list-item';
 import { withStraightApostrophes } from '@qor/text/apostrophes';
 import { RemoteOptions } from '@vesk-contracts/models/field-settings';
 import { isTransfer } from '../helpers/is-transfer';
 import { getIdComuneByLuogo } from '../helpers/luogo';
-import { isSame, transferDataOf } from '../helpers/voltura-model';
+import { transferDataOf } from '../helpers/voltura-model';
 import { AdesioneState } from '../stores/adesione-store/adesione.models';
 import { EntitySettings, fixedOptions, maxLength, serverOptions, withRules } from './field-parts';
 

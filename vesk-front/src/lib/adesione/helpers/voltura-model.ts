@@ -1,5 +1,4 @@
 import { nonEmpty } from '@qor/core/is-empty';
-import { choiceKey } from '@qor/select/list-item';
 import { InfoVolturato } from '@vesk-common/adesione/models/adesione';
 import { AdesioneState, ContrattoAdesione } from '../stores/adesione-store/adesione.models';
 
@@ -14,9 +13,6 @@ export const transferDataOf = ({ model, transferData }: AdesioneState): Contratt
   ...transferData[String(model.EE?.Pod)],
   ...transferData[String(model.GAS?.Pdr)],
 });
-
-/** True if both are the same value. A number and its text are the same. */
-export const isSame = (one: unknown, other: unknown) => choiceKey(one) === choiceKey(other);
 
 /**
  * The server's data about a supply that the customer takes over, as values of the contract. `coincidenzaSedi` tells

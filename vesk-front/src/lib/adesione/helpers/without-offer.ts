@@ -1,8 +1,8 @@
+import { isSame } from '@qor/select/list-item';
 import { AdesioneConfig } from '@vesk-common/adesione/models/adesione';
 import { elementsOf, isFieldLayoutElement } from '@vesk-contracts/helpers/layout-elements';
 import { FIELDS_SETTINGS } from '../const/fields-settings';
 import { ContrattoAdesione } from '../stores/adesione-store/adesione.models';
-import { isSame } from './voltura-model';
 
 function filterFields(
   model: ContrattoAdesione,

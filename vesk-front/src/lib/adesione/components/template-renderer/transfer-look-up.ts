@@ -5,8 +5,9 @@ import { isEmpty } from '@qor/core/is-empty';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
+import { isSame } from '@qor/select/list-item';
 import { isTransfer } from '../../helpers/is-transfer';
-import { isSame, supplyCodeOf, transferDataOf } from '../../helpers/voltura-model';
+import { supplyCodeOf, transferDataOf } from '../../helpers/voltura-model';
 import {
   ModelValuePatch,
   RetrieveVoltureData,

@@ -100,6 +100,15 @@ it.each<[string, Action, Answers, Action[]]>([
       new actions.DoRecovery({ sendEmail: false }, 'next', true),
     ],
   ],
+  [
+    'gets the id of its offer back as text',
+    saveForLater,
+    { saveContratto: { ...saved, Contratto: { IdAdesione: '5' } } },
+    [
+      expect.objectContaining({ type: actions.SaveModelAndContinueSuccess.type }),
+      new actions.DoRecovery({ sendEmail: true }, 'current', false),
+    ],
+  ],
   ['fails to save', save, { saveContratto: null }, [new actions.SaveModelError(null)]],
   [
     'gets a saved contract without an id',

@@ -20,6 +20,7 @@ import {
   timer,
 } from 'rxjs';
 import { ActionClass, ofAction } from '@dalo/store/store-class';
+import { isSame } from '@qor/select/list-item';
 import { isContractComplete } from '@vesk-common/adesione/is-contract-complete';
 import { AdesioneParams } from '@vesk-common/adesione/models/adesione';
 import { isGone } from '@vesk-common/http/http-utils';
@@ -309,7 +310,7 @@ export class AdesioneEffects {
           switchMap(() => this.contracts((contracts) => contracts.saveContratto(contratto, params))),
           switchMap((saved) =>
             // After a change to the twin offer, the server may keep the first offer: then the contract is saved as a new one.
-            saved && saved.Contratto.IdAdesione !== contratto.IdAdesione
+            saved && !isSame(saved.Contratto.IdAdesione, contratto.IdAdesione)
               ? this.contracts((contracts) =>
                   contracts.saveContratto(contratto, { ...params, IdStage: null, token: null }),
                 )
