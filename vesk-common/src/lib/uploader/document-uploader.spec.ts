@@ -42,6 +42,7 @@ it.each<[string, number, Partial<UploaderConfig>, string | null | undefined]>([
   ['archive.tar.gz', 1, {}, 'FileExtensionNotSupported'],
   ['pdf', 1, {}, 'FileExtensionNotSupported'],
   ['archive.tar.gz', 1, { fileExtensions: readExtensions(null) }, undefined],
+  ['a.pdf', 1, { fileExtensions: readExtensions(['JPG', 'PDF']) }, undefined],
   ['a.pdf', 1, { maxNumFile: 3, uploadedFilesCount: () => 2 }, undefined],
   ['a.pdf', 1, { maxNumFile: 3, uploadedFilesCount: () => 3 }, 'MaximumNumberOfFilesExceeded'],
 ])('%s of %d bytes, with %o: %s', (name, size, overrides, code) => {

@@ -126,9 +126,9 @@ export class DocumentUploader<Payload = unknown> {
   }
 }
 
-/** Reads the server's list of extensions, which may contain blanks. Returns an empty list without a text. */
-export function readExtensions(fileExtensionAllowed?: string | null): string[] {
-  return (fileExtensionAllowed ?? '')
+/** Reads the server's extensions, a list or a text with commas. Without them, it returns an empty list. */
+export function readExtensions(fileExtensionAllowed?: string | readonly string[] | null): string[] {
+  return String(fileExtensionAllowed ?? '')
     .split(',')
     .map((extension) => extension.trim().toLowerCase())
     .filter(Boolean);

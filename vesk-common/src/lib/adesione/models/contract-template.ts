@@ -123,8 +123,8 @@ export interface DownloadConfirmSettings extends ElementSettings {
 }
 
 export interface UploadSettings extends ElementSettings {
-  /** Without the dot. */
-  fileExtensionAllowed?: string[];
+  /** Extensions without the dot: a list, or one text with commas. */
+  fileExtensionAllowed?: string | string[] | null;
   /** In bytes. */
   maxFileSize?: number;
   maxNumFile?: number;

@@ -13,6 +13,7 @@ import {
   DELETIONS,
   UploadErrorCode,
   maxFileSizeText,
+  readExtensions,
 } from '@vesk-common/uploader/document-uploader';
 import { RetryingUploader } from '@vesk-common/uploader/retrying-uploader';
 import { $tavrel } from '@vesk-common-root/api';
@@ -54,7 +55,7 @@ export class UploadSlot {
     {
       uploaderId: this.config.id,
       description: this.config.description ?? '',
-      fileExtensions: this.config.fileExtensionAllowed ?? [],
+      fileExtensions: readExtensions(this.config.fileExtensionAllowed),
       maxFileSize: this.config.maxFileSize,
       maxNumFile: this.config.maxNumFile,
       uploadedFilesCount: () => this.files().length,
