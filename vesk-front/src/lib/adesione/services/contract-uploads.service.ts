@@ -108,10 +108,17 @@ export class UploadSlot {
     this.refresh$.next();
   }
 
+  /** Removes a file whose upload has failed. */
+  discard(file: File): void {
+    this.refusals.set([]);
+    this.uploader.discard(file);
+  }
+
   delete({ idUploadLog, userFileName }: UploadLogEntry): void {
     if (this.isUploading()) {
       return;
     }
+    this.refusals.set([]);
     const { Token } = this.stage();
     this.deleting
       .run(idUploadLog, () => this.repository.deleteFile(this.offer() ?? '', idUploadLog, Token))

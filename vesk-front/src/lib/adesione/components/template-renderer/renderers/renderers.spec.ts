@@ -209,7 +209,7 @@ describe('the elements of a step that are no contract fields', () => {
         id: 'id1',
         label: 'Documento',
         required: true,
-        fileExtensionAllowed: ['pdf'],
+        fileExtensionAllowed: ['PDF'],
         autoUpload: true,
         ...config,
       });
@@ -298,7 +298,7 @@ describe('the elements of a step that are no contract fields', () => {
 
     it('count as uploaded if the answer was lost but the server lists them', async () => {
       dispatch(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
-      const { control, text, choose } = await drawUpload();
+      const { control, text, button, choose } = await drawUpload();
       answerList(stored);
       upload.mockRejectedValue(new Error('offline'));
       await choose(['carta.pdf'], ['vecchia.pdf']);
@@ -310,6 +310,11 @@ describe('the elements of a step that are no contract fields', () => {
         'non è riuscito',
       ]);
       expect(control.valid).toBe(false);
+
+      await choose(['a.txt']);
+      expect(await text()).toContain('non è supportata');
+      button('Togli vecchia.pdf').click();
+      expect(await text()).not.toContain('non è supportata');
     });
 
     it('are refused with a reason, and running uploads count towards the limit', async () => {
@@ -328,11 +333,13 @@ describe('the elements of a step that are no contract fields', () => {
 
     it('stay in the list until the server has deleted them', async () => {
       dispatch(new actions.SetExtraModel({ IdStage: 9, Token: 't' }));
-      const { control, text, button } = await drawUpload();
+      const { control, text, button, choose } = await drawUpload({ maxNumFile: 1 });
       lists().forEach((call) => call.error(new ProgressEvent('error')));
       window.dispatchEvent(new Event('online'));
       answerList(stored);
       await text();
+      await choose(['nuova.pdf']);
+      expect(await text()).toContain('Il campo può accettare fino a 1 file.');
       const deletion = async (status: number) => {
         button('Elimina vecchia.pdf').click();
         button('Elimina vecchia.pdf').click();
@@ -344,7 +351,7 @@ describe('the elements of a step that are no contract fields', () => {
       expect(await deletion(500)).toContain('vecchia.pdf Non sappiamo se il documento è stato eliminato');
       expect(await deletion(400)).toContain('vecchia.pdf Il documento non è stato eliminato, riprova');
       expect(control.value).toBe(true);
-      expect(await deletion(200)).not.toContain('vecchia.pdf');
+      expect(await deletion(200)).not.toMatch(/vecchia.pdf|Il campo può accettare/);
       expect(control.errors).toEqual({ required: true });
     });
   });
