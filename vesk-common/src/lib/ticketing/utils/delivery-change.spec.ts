@@ -9,6 +9,7 @@ describe('another delivery of bills', () => {
     // 2 is an id, not a bit of 12.
     ['a text with another one', '[12]', 2, true],
     ['a text with the way', '[12,2]', 2, false],
+    ["a list with the customer's way as text", '["2"]', 2, false],
     ['a text that is none', 'x', 2, true],
     ['a customer without a way', [2], undefined, true],
   ])('%s', (_, closed, valoreFlags, open) => {

@@ -1,3 +1,4 @@
+import { isSame } from '@qor/select/list-item';
 import { TicketGuid } from '@vesk-back/ticketing/utils/ticket-auto-cfg';
 import { MotiviReclamoDynamicConfig, MotivoReclamoDefinition } from '../models/motivi-reclamo';
 import { readList } from './json-list';
@@ -12,5 +13,6 @@ export function canChangeDelivery(
   config: MotiviReclamoDynamicConfig | null | undefined,
   valoreFlags: number | null | undefined,
 ): boolean {
-  return !readList(config?.disabilitazioneAperturaTicketAnagrafica).includes(valoreFlags ?? null);
+  const closed = readList(config?.disabilitazioneAperturaTicketAnagrafica);
+  return !closed.some((mode) => isSame(mode, valoreFlags));
 }

@@ -59,6 +59,12 @@ describe('the forms for the delivery of bills', () => {
       ['Fax'],
     ],
     [
+      'the modes are a list of texts',
+      { modalitaInvioFatturaDisponibili: ['1', '2'], modalitaInvioFatturaPredefinito: '2' },
+      [2, 'changes', 'no email', null],
+      ['Email', 'Carta'],
+    ],
+    [
       'a mode is set that is not offered',
       { modalitaInvioFatturaDisponibili: [1, 4, 99], modalitaInvioFatturaPredefinito: 2 },
       [null, 'changes', 'email', null],

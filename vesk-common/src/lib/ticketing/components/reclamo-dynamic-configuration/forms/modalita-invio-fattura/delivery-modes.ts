@@ -1,7 +1,7 @@
 import { AbstractControl } from '@angular/forms';
 import { Observable, combineLatest, map } from 'rxjs';
 import { followSiblings } from '@qor/forms/follow-siblings';
-import { QorListItem } from '@qor/select/list-item';
+import { QorListItem, isSame } from '@qor/select/list-item';
 import { HttpService } from '@vesk-common/http/http.service';
 import { loadChoicesOnce } from '@vesk-common/http/retry-until-loaded';
 import { $api } from '@vesk-common-root/api';
@@ -55,10 +55,10 @@ export function selectableModes(
   keepsPreset: boolean,
 ): readonly ModalitaInvioFatturaOption[] {
   const offered = readList(modalitaInvioFatturaDisponibili);
-  const isPreset = (value: number) => (keepsPreset || !offered.length) && String(value) === String(preset);
+  const isPreset = (value: number) => (keepsPreset || !offered.length) && isSame(value, preset);
   return modalitaInvioFatturaVisibile === false
     ? modes
-    : modes.filter(({ value }) => offered.includes(value) || isPreset(value));
+    : modes.filter(({ value }) => offered.some((one) => isSame(one, value)) || isPreset(value));
 }
 
 /** Hides a field unless the chosen mode sends emails. A read-only mode counts too. */
