@@ -43,7 +43,7 @@ describe('forecasts', () => {
         PrevisioniProduzioneService,
         (service) => service.downloadForecast(5),
         'authorization/auth-operation-token',
-        { operationType: 'forecast-download', operationData: 5 },
+        { operationType: 'forecast-download', operationData: '5' },
         'previsioni/produzione/download/?token=a%2Bb%3D',
       ],
       [

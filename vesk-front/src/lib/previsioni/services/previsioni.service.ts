@@ -100,7 +100,7 @@ export abstract class PrevisioniService {
   downloadForecast(idPrevisione: number): void {
     this.downloads.downloadFile(
       $api`authorization/auth-operation-token`,
-      { operationType: 'forecast-download', operationData: idPrevisione },
+      { operationType: 'forecast-download', operationData: String(idPrevisione) },
       this.fileAt('download/'),
     );
   }
