@@ -36,6 +36,7 @@ it.each([
   ['[consumi] consumi-fatturati-gas', 'competenza', new Date(2024, 2, 1), 'marzo 2024'],
   ['[fatturazione] invoices-list', 'importofattura', 1234.5, '1.234,50\u00a0€'],
   ['[fatturazione] invoices-list', 'utilitytext', 'G', 'GAS'],
+  ['[fatturazione] invoices-list', 'utilitytext', 'EE', 'EE'],
   ['[sede] lista-sedi', 'tipiSede', 'Fornitura,Legale', 'Fornitura, Legale'],
   ['[sede] lista-sedi', 'tipiSede', null, ''],
   ['[dati-catastali] lista-dati-catastali', 'dichiarazioneCatastale', null, 'Mancante'],

@@ -18,7 +18,7 @@ export interface Fattura {
   numeroFattura?: string | null;
   numeroDoc?: string | null;
   tipoDoc?: string | null;
-  /** "E" electricity, "G" gas, "S" services. */
+  /** "E" or "EE" electricity, "G" or "GAS" gas, "S" services. */
   codUtility?: string | null;
   podPdr?: string | null;
   /** 0 unpaid, 1 and 3 paid. */

@@ -24,6 +24,7 @@ it('the label of a site has its address and point codes', () => {
 
 it.each([
   ['E', 'EE'],
+  ['GAS', 'GAS'],
   ['S', 'SERVIZI'],
   ['X', ''],
 ])('the label of an invoice names its utility: %s is "%s"', (codUtility, utility) => {

@@ -1,10 +1,9 @@
+import { SERVICE_TEXTS } from '@vesk-common/enums/fornitura/utility';
 import { VALUES } from '@vesk-common/pipes/values';
 import { SitesError } from '@vesk-common/ticketing/utils/sites-rule';
 import type { Fattura } from '@vesk-front/fatturazione/models/fattura';
 import type { Sede } from '@vesk-front/sede/models/sede';
 import { InvoicesError } from './invoices-rule';
-
-const UTILITIES: Readonly<Record<string, string>> = { E: 'EE', G: 'GAS', S: 'SERVIZI' };
 
 /** The codes of the points of a site, each with its utility, because light and gas may have the same address. */
 export function sitePoints({ schedaTecnicaEeToday, schedaTecnicaGasToday }: Sede): string[] {
@@ -25,7 +24,7 @@ export function invoiceLabel({ numeroFattura, dataEmissione, importo, codUtility
   const title = ['FATT.', numeroFattura && `N°${numeroFattura}`, day && `DEL ${day}`]
     .filter(Boolean)
     .join(' ');
-  const utility = UTILITIES[codUtility ?? ''] ?? '';
+  const utility = SERVICE_TEXTS[codUtility ?? ''] ?? '';
   return `${[title, VALUES.money.transform(importo)].filter(Boolean).join(' - ')} - ${utility}`;
 }
 

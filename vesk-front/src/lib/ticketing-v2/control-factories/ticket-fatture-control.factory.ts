@@ -7,7 +7,13 @@ import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-
 import { isSent } from '@vesk-front/requests/request-state';
 import { severalOf } from './several-of';
 
-const UTILITIES: Readonly<Record<string, string>> = { E: 'Energia elettrica', G: 'Gas', S: 'Servizi' };
+const UTILITIES: Readonly<Record<string, string>> = {
+  E: 'Energia elettrica',
+  EE: 'Energia elettrica',
+  G: 'Gas',
+  GAS: 'Gas',
+  S: 'Servizi',
+};
 
 /** The invoices that a request is about. */
 @Injectable({ providedIn: 'root' })

@@ -1,10 +1,11 @@
+import { SERVICE_TEXTS } from '@vesk-common/enums/fornitura/utility';
 import { VALUES, VeskPipeService, VeskPipes } from '@vesk-common/pipes';
 import { TableColumnWidth } from '../../models/table-column-width';
 import { tableSource } from '../../models/table-source-config';
 import { date, ragioneSociale } from './shared-columns';
 
 export const generateTableConfig = (pipes: VeskPipeService) => {
-  const utility = pipes.createPipe(VeskPipes.I18nSelect, { E: 'EE', G: 'GAS', S: 'SERVIZI' });
+  const utility = pipes.createPipe(VeskPipes.I18nSelect, SERVICE_TEXTS);
   return tableSource({
     tableId: '[fatturazione] invoices-list',
     groups: [

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { map } from 'rxjs';
+import { SERVICE_TEXTS } from '@vesk-common/enums/fornitura/utility';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
 import { injectTable } from '@vesk-common/table/inject-table';
@@ -14,9 +15,7 @@ import { FattureService } from '../../services/fatture.service';
 const GROUP_LABELS: Partial<Record<number, string>> = { 1: '', 2: 'Fornitore', 3: 'Servizio' };
 const BY_SERVICE = 3;
 const SERVICES: Partial<Record<string, string>> = {
-  E: 'EE',
-  G: 'GAS',
-  S: 'SERVIZI',
+  ...SERVICE_TEXTS,
   M: 'MULTI SERVIZIO',
   '-': 'ALTRO',
 };
