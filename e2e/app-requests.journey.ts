@@ -290,7 +290,10 @@ test('a request that requires a code is sent after the customer enters the code 
   await press(page, 'Indietro');
   await expect(page.getByRole('textbox', { name: 'Oggetto' })).toHaveValue('Importo troppo alto');
   await press(page, 'Continua');
-  await code.fill(SMS_CODE);
+  await code.fill('000000');
+  await press(page, 'Invia un nuovo codice');
+  await expect(code).toBeEditable();
+  await page.keyboard.type(SMS_CODE);
   await press(page, 'Conferma e Invia');
   await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
 });

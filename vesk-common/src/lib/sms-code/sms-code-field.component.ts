@@ -51,7 +51,9 @@ export class SmsCodeFieldComponent {
 
   private readonly code = viewChild.required<ElementRef<HTMLInputElement>>('code');
 
+  /** Selects the text, too, so that a new code replaces an old one. */
   focus(): void {
     this.code().nativeElement.focus();
+    this.code().nativeElement.select();
   }
 }
