@@ -150,6 +150,7 @@ test('a visitor signs up for an offer, though some calls fail', async ({ page, c
 
   // The next step shows from its top.
   await expect(page.getByRole('heading', { name: 'Dove ti serve' })).toBeInViewport();
+  await expect(page.locator(':focus')).toHaveAccessibleName('Passo 2 di 3');
   await fillInSupply(page);
   await customer.expectAccessible();
   await press(page, 'Avanti');
