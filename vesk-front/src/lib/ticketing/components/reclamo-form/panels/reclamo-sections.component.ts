@@ -33,12 +33,24 @@ export class ReclamoSectionsComponent {
     return (kind === 'reading' && lacksReading()) || (kind === 'uploads' && lacksUpload());
   }
 
-  /** Scrolls to a panel that has opened. A panel with the focus is on the screen already. */
+  /**
+   * Scrolls to a panel that has opened. A panel with the focus is on the screen already. After "AVANTI" or "INDIETRO"
+   * the header of the panel gets the focus, so that a screen reader says its title.
+   */
   protected show(content: HTMLElement): void {
     const panel = content.closest('mat-expansion-panel');
-    if (!panel?.contains(document.activeElement)) {
-      // Without animations, the panel gets its height only with the next rendering.
-      afterNextRender(() => panel?.scrollIntoView({ block: 'nearest' }), { injector: this.injector });
-    }
+    const go = () => {
+      const focused = document.activeElement;
+      if (panel?.contains(focused)) {
+        return;
+      }
+      panel?.scrollIntoView({ block: 'nearest' });
+      // The page has the focus if the pressed button is gone or disabled.
+      if (focused === document.body || focused?.closest('zel-reclamo-actions')) {
+        panel?.querySelector<HTMLElement>('mat-expansion-panel-header')?.focus();
+      }
+    };
+    // Without animations, the panel gets its height only with the next rendering.
+    afterNextRender(go, { injector: this.injector });
   }
 }
