@@ -11,6 +11,7 @@ import type { TicketDocumentsUploadControl } from '@vesk-front/requests/models/t
   imports: [DocumentActionComponent, FileSelectDirective, MatIcon],
   templateUrl: './ticket-documents-upload.renderer.html',
   styleUrls: ['../../ticketing/components/reclamo-form/panels/document-rows.scss', './ticket-documents.scss'],
+  host: { 'aria-live': 'polite' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TicketDocumentsUploadRenderer extends QorFormControlRendererBase<

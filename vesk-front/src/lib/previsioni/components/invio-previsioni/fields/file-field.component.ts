@@ -14,6 +14,7 @@ import { UploadQueue } from '@vesk-common/uploader/upload-queue';
     '../../../../ticketing/components/reclamo-form/panels/document-rows.scss',
     '../../../../ticketing-v2/renderers/ticket-documents.scss',
   ],
+  host: { 'aria-live': 'polite' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FileField extends QorFieldBase<UploadQueue> {

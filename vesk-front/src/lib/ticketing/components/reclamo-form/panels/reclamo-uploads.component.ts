@@ -18,6 +18,7 @@ import type { TicketDocumentsUploadControl } from '@vesk-front/requests/models/t
   imports: [DocumentActionComponent, FileSelectDirective, MatIcon],
   templateUrl: './reclamo-uploads.component.html',
   styleUrl: './document-rows.scss',
+  host: { 'aria-live': 'polite' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReclamoUploadsComponent extends QorFormControlRendererBase<null, TicketDocumentsUploadControl> {
