@@ -57,6 +57,16 @@ for (const [device, viewport, other, choosesPeriod] of [
   });
 }
 
+test('the parts of a column keep their colours under a contrast theme', async ({ page }) => {
+  await page.emulateMedia({ forcedColors: 'active' });
+  await page.goto(CHARTS);
+  const part = (serie: number) =>
+    page.locator(`qor-chart:first-of-type .highcharts-series-${serie} .highcharts-point`).first();
+  const colour = await part(1).getAttribute('fill');
+  await expect(part(3)).toHaveAttribute('fill', /^rgb/);
+  await expect(part(3)).not.toHaveAttribute('fill', colour!);
+});
+
 test('charts keep their positions while their script loads, and have room for larger letters', async ({
   customer,
   page,

@@ -24,6 +24,8 @@ const SIDE = 16;
  */
 export const CHART_LOOK: Options = {
   accessibility: {
+    // The library's mode for contrast themes gives all series one colour. Only false turns it off, not a text.
+    highContrastMode: false as never,
     landmarkVerbosity: 'one',
     // Above this number of values, a screen reader gets a summary.
     series: { pointDescriptionEnabledThreshold: 60 },
