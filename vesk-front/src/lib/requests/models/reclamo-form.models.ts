@@ -48,7 +48,7 @@ export const REQUEST_DIALOG = {
   panelClass: 'dalo-full-width-dialog',
   width: DIALOG_BASE_WIDTH,
   maxWidth: '100vw',
-  minHeight: '300px',
+  minHeight: 'min(300px, 100vh - 32px)',
   // A tap beside the dialog must not close it, because the customer would lose the form.
   disableClose: true,
   autoFocus: false,

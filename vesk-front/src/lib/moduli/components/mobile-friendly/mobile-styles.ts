@@ -3,7 +3,10 @@
 
 const DIALOG = '.cdk-overlay-pane:is(.dalo-dialog, .dalo-full-width-dialog)';
 
-/** Dialogs fill the screen, with their buttons at the bottom. */
+/**
+ * Dialogs fill the screen, with their buttons at the bottom. In a very low window a dialog scrolls as a whole, because
+ * its title and buttons would leave no room for the rest.
+ */
 const MOBILE_DIALOG_STYLE = `
   ${DIALOG} {
     width: 100% !important;
@@ -28,7 +31,11 @@ const MOBILE_DIALOG_STYLE = `
     flex-grow: 0;
     max-height: none;
   }
-  ${DIALOG} .mat-mdc-dialog-actions { margin-top: auto; }`;
+  ${DIALOG} .mat-mdc-dialog-actions { margin-top: auto; }
+  @media (max-height: 300px) {
+    ${DIALOG} .mat-mdc-dialog-content { flex-shrink: 0; }
+    ${DIALOG} form:has(> .mat-mdc-dialog-actions) { flex: 1 0 auto; }
+  }`;
 
 /** The app also covers the area of the phone's status bar and gesture bar. */
 const MOBILE_APP_DIALOG_STYLE = `
