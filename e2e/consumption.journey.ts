@@ -40,6 +40,7 @@ test('a customer compares consumption by month, filters it and exports it', asyn
   await customer.server.change('consumption', { pollsUntilDone: 1 });
   expect((await download).suggestedFilename()).toBe('consumi-ee.xlsx');
   await expect(dialog).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Altre azioni' })).toBeFocused();
 
   await page.getByRole('tab', { name: 'Gas naturale' }).click();
   await expect(chart).toContainText('Consumi fatturati gas');

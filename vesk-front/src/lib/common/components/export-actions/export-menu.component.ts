@@ -12,8 +12,14 @@ import { MatMenuModule } from '@angular/material/menu';
       <mat-icon fontSet="material-icons-round">more_vert</mat-icon>
     </button>
     <mat-menu #menu xPosition="before">
+      <!-- The menu closes first, because the dialog of an export returns the focus to the element that had it. -->
       @for (format of formats(); track format) {
-        <button mat-menu-item type="button" [disabled]="disabled()" (click)="export.emit(format)">
+        <button
+          mat-menu-item
+          type="button"
+          [disabled]="disabled()"
+          (click)="menu.closed.emit(); export.emit(format)"
+        >
           {{ format }}
         </button>
       }
