@@ -63,7 +63,7 @@ export abstract class QorFormControlRendererBase<
       grid-auto-columns: auto;
       grid-auto-flow: column;
       gap: 4px;
-      overflow-wrap: anywhere;
+      overflow-wrap: break-word;
     }
 
     qor-hint-button {
