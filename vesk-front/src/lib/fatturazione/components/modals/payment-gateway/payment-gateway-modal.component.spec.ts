@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { NEVER, of } from 'rxjs';
 import { ROOT_API_URL } from '@vesk-common-root/api';
 import { FattureService } from '../../../services/fatture.service';
-import { PaymentFailure } from '../../../store/payment/payment.actions';
+import { GATEWAY_CLOSED, PaymentFailure } from '../../../store/payment/payment.actions';
 import { PaymentGatewayModalComponent } from './payment-gateway-modal.component';
 
 describe('the payment gateway in a dialog', () => {
@@ -50,7 +50,7 @@ describe('the payment gateway in a dialog', () => {
     expect(send).not.toHaveBeenCalled();
 
     fixture.nativeElement.querySelector('button').click();
-    expect(dispatch).toHaveBeenCalledWith(new PaymentFailure(''));
+    expect(dispatch).toHaveBeenCalledWith(new PaymentFailure(GATEWAY_CLOSED));
     expect(close).toHaveBeenCalledWith({ esitoPagamento: '0', esito: null });
   });
 

@@ -6,7 +6,7 @@ import { take } from 'rxjs';
 import { CLOSED_BY_CUSTOMER, GatewayResult, gatewayResults } from '../../../models/gateway-result';
 import { isPaymentPaid } from '../../../models/payment-return';
 import { FattureService } from '../../../services/fatture.service';
-import { PaymentFailure } from '../../../store/payment/payment.actions';
+import { GATEWAY_CLOSED, PaymentFailure } from '../../../store/payment/payment.actions';
 import { GatewayFrameComponent } from './gateway-frame.component';
 
 /** Shows the payment gateway. The dialog closes with the gateway's result once the server has received it. */
@@ -32,7 +32,7 @@ export class PaymentGatewayModalComponent {
 
   close(): void {
     if (!this.result) {
-      this.store.dispatch(new PaymentFailure(''));
+      this.store.dispatch(new PaymentFailure(GATEWAY_CLOSED));
     }
     this.dialogRef.close(this.result ?? CLOSED_BY_CUSTOMER);
   }
