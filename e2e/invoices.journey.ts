@@ -58,14 +58,17 @@ test('a customer reads a bill and downloads its documents', async ({ page, custo
 
   customer.expectedErrors.push(/status of 500/);
   await customer.server.fail('auth-operation-token', { status: 500 });
+  const answer = await customer.holdBack('**/auth-operation-token*');
   await button(page, 'Scarica fattura').click();
+  await expect(button(page, 'Scarica fattura')).toBeDisabled();
+  answer();
   await expect(dialog(page, 'Fattura non trovata!')).toContainText(
     'La fattura al momento non è disponibile, riprova più tardi.',
   );
   await expect(page.getByRole('dialog')).toHaveCount(1);
   await customer.expectAccessible();
   await page.keyboard.press('Escape');
-  await expect(button(page, 'Scarica fattura')).toBeVisible();
+  await expect(button(page, 'Scarica fattura')).toBeFocused();
 });
 
 test('a download without a connection says that the server does not answer', async ({ page, customer }) => {

@@ -14,6 +14,7 @@ import { InvoiceDownloadErrorModalComponent } from '../modals/invoice-download-e
   template: `
     <button
       type="button"
+      disabledInteractive
       [matButton]="isMobileApp ? 'tonal' : 'text'"
       [class.mobile-app]="isMobileApp"
       [disabled]="isDownloading()"
@@ -49,6 +50,9 @@ export class InvoiceDownloadButtonComponent {
   protected readonly isDownloading = signal(false);
 
   downloadInvoice(): void {
+    if (this.isDownloading()) {
+      return;
+    }
     const end = () => this.isDownloading.set(false);
     this.isDownloading.set(true);
     const ended = this.downloads.downloadFile(
