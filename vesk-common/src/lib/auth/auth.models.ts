@@ -57,6 +57,8 @@ export interface LoginErrors {
   apiNotReachable?: boolean;
   /** Set by the app: the user lacks the tags that the sign-in asks for. */
   missingMandatoryStickers?: boolean;
+  /** Set by the app: the browser refuses to store the session. */
+  storageBlocked?: boolean;
 }
 
 export interface AuthState {

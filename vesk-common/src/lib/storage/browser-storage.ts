@@ -11,7 +11,7 @@ export const storageWrites = { areStopped: false };
 
 /**
  * One of the browser's two storages. A page in a sandbox has none: reading gives nothing then. Writing does nothing
- * there, nor when the storage is full, because no screen depends on what is stored.
+ * there, nor when the storage is full. Only a sign-in depends on what is stored: it calls `isAllowed`.
  */
 class BrowserStorage implements Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
   constructor(private readonly open: () => Storage) {}
@@ -41,6 +41,16 @@ class BrowserStorage implements Pick<Storage, 'getItem' | 'setItem' | 'removeIte
 
   write(key: string, value: unknown): void {
     this.setItem(key, JSON.stringify(value));
+  }
+
+  /** False if the browser refuses to store anything. */
+  isAllowed(): boolean {
+    const tryOut = (storage: Storage) => {
+      storage.setItem(SLICE_PREFIX, '');
+      storage.removeItem(SLICE_PREFIX);
+      return true;
+    };
+    return this.run(tryOut) ?? false;
   }
 
   keys(start = ''): string[] {

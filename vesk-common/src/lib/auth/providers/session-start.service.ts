@@ -10,6 +10,7 @@ import { lazyNotice } from '@vesk-common/lazy/lazy-notice';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { getAuth } from '@vesk-common/auth/session-selectors';
 import { VeskResponse } from '@vesk-common/http/vesk-response';
+import { deviceStorage } from '@vesk-common/storage/browser-storage';
 import { findReturnPage } from '../return-page';
 import { ChangeAnagrafica, LoginSuccess, Logout, SetFingerprint } from '../store/auth.actions';
 import { AnagraficaInfo, TokenReply, UserInfo, UserInfoReply } from '../auth.models';
@@ -57,6 +58,7 @@ export class SessionStart {
       map(tokensOf),
       switchMap((tokens) => this.readUser(tokens)),
       map((session) => checkTags(session, options)),
+      tap(() => options.isAdmin || checkStorage()),
     );
     return (options.showWait ?? identity)(session$).pipe(
       switchMap((session) =>
@@ -139,6 +141,16 @@ function checkTags(session: NewSession, { hasTags = () => true, isAdmin }: SignI
     throw new HttpErrorResponse({ status: 400, error: { errors: { missingMandatoryStickers: true } } });
   }
   return session;
+}
+
+/**
+ * Refuses the sign-in if the browser stores nothing, because the page then loads anew and reads the session from storage.
+ * An operator's page doesn't load anew.
+ */
+function checkStorage(): void {
+  if (!deviceStorage.isAllowed()) {
+    throw new HttpErrorResponse({ status: 400, error: { errors: { storageBlocked: true } } });
+  }
 }
 
 /**

@@ -124,6 +124,16 @@ describe('sign-in with a password', () => {
     expect(bed.dispatchedTypes.at(-1)).toBe('LoginFailure');
   });
 
+  it('fails when the browser refuses to store the session', () => {
+    const bed = new SessionTestBed();
+    vi.stubGlobal('localStorage', undefined);
+    bed.dispatch(new Login('maria', 'secret', '42'));
+    bed.answer('login', tokens('new'));
+    bed.answer('user/info', sessionOf('0', [1]));
+    vi.unstubAllGlobals();
+    expect(authOf(bed)).toEqual({ pending: false, isAdmin: false, errors: { storageBlocked: true } });
+  });
+
   it('stores no tokens when the user cannot be read', () => {
     const bed = new SessionTestBed();
     bed.dispatch(new Login('maria', 'secret', '42'));

@@ -11,6 +11,7 @@ export type LoginRefusal =
   | 'userNotActive'
   | 'passwordExpired'
   | 'missingMandatoryStickers'
+  | 'storageBlocked'
   | 'authenticatingUser';
 
 type Reasons = Partial<Record<LoginRefusal, string>>;
@@ -20,6 +21,7 @@ export const REFUSAL_REASONS = {
   awaitActivation: 'Il tuo account sarà abilitato a breve per accedere alla tua Area Riservata.',
   userNotActive: "L'utente non è attivo.",
   missingMandatoryStickers: "L'utente non è abilitato ad accedere.",
+  storageBlocked: 'Per accedere, consenti al browser di salvare i dati di questo sito.',
 } satisfies Reasons;
 
 const withPassword = (step: string) =>
@@ -52,6 +54,7 @@ export function loginRefusal(errors: LoginErrors): LoginRefusal {
     [credential.userNotActive, 'userNotActive'],
     [credential.passwordExpired, 'passwordExpired'],
     [errors.missingMandatoryStickers, 'missingMandatoryStickers'],
+    [errors.storageBlocked, 'storageBlocked'],
   ];
   return steps.find(([applies]) => applies)?.[1] ?? 'authenticatingUser';
 }
