@@ -112,6 +112,11 @@ export default tseslint.config(
           message:
             'Use another name, because web sites may use a CSS framework that has styles for this class.',
         },
+        {
+          selector: 'ForLoopBlock > :matches(BoundText, Text[value=/\\S/]):first-child',
+          message:
+            'Put the text into an element, because on a page that the browser translates no row can be added before a text.',
+        },
       ],
     },
   },

@@ -12,6 +12,7 @@ import { takeReturnPage } from '@vesk-common/auth/return-page';
 import { followStoredSession } from '@vesk-common/auth/stored-session';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { pageLoadType } from '@vesk-common/page/page-restored';
+import { followTranslation } from '@vesk-common/page/page-translation';
 import { getAuth, getCurrentStickers } from '@vesk-common/auth/session-selectors';
 import { AdesioneEffects } from './adesione/stores/adesione-store/adesione.effects';
 import { featureKey } from './adesione/stores/adesione-store/adesione.selectors';
@@ -81,6 +82,7 @@ export class VeskFrontModuleRoot {
 
   constructor() {
     followStoredSession();
+    followTranslation();
     if (this.returnPage || pageLoadType() !== 'navigate') {
       keepDraft();
     }

@@ -5,7 +5,7 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
   selector: 'zel-tipi-sede',
   template: `
     @for (type of types(); track type; let isLast = $last) {
-      {{ type }}{{ isLast ? '' : ',' }}<br />
+      <div>{{ type }}{{ isLast ? '' : ',' }}</div>
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,0 +1,38 @@
+/**
+ * Keeps a page up to date that the browser translates. The browser replaces each text with another text or a `font`
+ * element, but Angular goes on changing the text that it knows.
+ */
+export function followTranslation(): void {
+  new MutationObserver((changes) => {
+    const added = new Set(changes.flatMap(({ addedNodes }) => [...addedNodes]));
+    const translations = new Map<Node | null, ChildNode>();
+    // Backwards, because the node after a translated text may be another translated text.
+    for (const { target, removedNodes, nextSibling } of changes.reverse()) {
+      const [text] = removedNodes;
+      const next = translations.get(nextSibling) ?? nextSibling;
+      const translation = next ? next.previousSibling : target.lastChild;
+      // No new node takes the place of a text that Angular removes.
+      if (text instanceof Text && !text.parentNode && translation && added.has(translation)) {
+        translations.set(text, translation);
+        followText(text, translation);
+      }
+    }
+  }).observe(document.body, { childList: true, subtree: true });
+}
+
+/**
+ * Keeps the text in a fragment. When Angular changes the text there, it returns to the page, to be translated anew.
+ * When Angular removes the text, its translation goes, too.
+ */
+function followText(text: Text, translation: ChildNode): void {
+  const place = document.createDocumentFragment();
+  place.append(text);
+  new MutationObserver((_, observer) => {
+    observer.disconnect();
+    if (text.parentNode === place) {
+      translation.replaceWith(text);
+    } else {
+      translation.remove();
+    }
+  }).observe(place, { childList: true, characterData: true, subtree: true });
+}
