@@ -77,6 +77,11 @@ describe('the session', () => {
       { ...signedIn, errors: { invalidCredential: true } },
     ],
     [
+      'a refusal after the session has run out',
+      [login, success, Logout.afterExpiry(false), login, new LoginFailure({ invalidCredential: true })],
+      { ...signedOut, expiredUser: userInfo.idContatto, errors: { invalidCredential: true } },
+    ],
+    [
       'a refusal that the customer has read',
       [new LoginFailure({ invalidCredential: true }), new LoginClearErrors()],
       signedOut,

@@ -16,24 +16,31 @@ import { AuthState, UserInfo } from '../auth.models';
 
 const SIGNED_OUT: AuthState = { pending: false, isAdmin: false };
 
+/** Keeps `expiredUser` until somebody signs in, because this user's unsent texts stay stored until then. */
+const stillSignedOut = ({ expiredUser }: AuthState): AuthState => ({ ...SIGNED_OUT, expiredUser });
+
 @StateStore<AuthState>(SIGNED_OUT)
 export class AuthStore {
   /** A session that is open stays until the server has accepted the new sign-in. */
   @ActionReducer(Login)
   login({ errors, ...state }: AuthState, { isAdmin, fingerprint }: Login): AuthState {
     void errors;
-    return state.user ? { ...state, pending: true } : { pending: true, isAdmin, fingerprint };
+    return state.user
+      ? { ...state, pending: true }
+      : { ...stillSignedOut(state), pending: true, isAdmin, fingerprint };
   }
 
   /** A session that is open stays until the customer has agreed to the account of the link. */
   @ActionReducer<Impersonate | SharedLogin>(Impersonate, SharedLogin)
   linkLogin(state: AuthState, { fingerprint }: Impersonate | SharedLogin): AuthState {
-    return state.user ? { ...state, pending: true } : { pending: true, isAdmin: state.isAdmin, fingerprint };
+    return state.user
+      ? { ...state, pending: true }
+      : { ...stillSignedOut(state), pending: true, isAdmin: state.isAdmin, fingerprint };
   }
 
   @ActionReducer(DropLinkLogin)
   dropLinkLogin(state: AuthState): AuthState {
-    return state.user ? { ...state, pending: false } : SIGNED_OUT;
+    return state.user ? { ...state, pending: false } : stillSignedOut(state);
   }
 
   @ActionReducer(SetFingerprint)
@@ -62,7 +69,7 @@ export class AuthStore {
 
   @ActionReducer(LoginFailure)
   loginFailure(state: AuthState, { payload }: LoginFailure): AuthState {
-    return { ...(state.user ? state : SIGNED_OUT), pending: false, errors: payload };
+    return { ...(state.user ? state : stillSignedOut(state)), pending: false, errors: payload };
   }
 
   @ActionReducer(LoginClearErrors)
