@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { deviceStorage } from '@vesk-common/storage/browser-storage';
-import { UserInfo } from '@vesk-common/auth/auth.models';
+import { AuthState, UserInfo } from '@vesk-common/auth/auth.models';
 import { followStoredSession } from './stored-session';
 import { LoginSuccess } from './store/auth.actions';
 import { SessionTestBed, sessionOf } from './testing/session-test-bed';
@@ -13,7 +13,7 @@ const [anagrafica] = anagrafiche;
 describe('a page', () => {
   const renew = vi.fn();
   const store = (auth: object) => localStorage.setItem('vesk-app-auth', JSON.stringify(auth));
-  const start = (stored: { user?: UserInfo } = { user }) => {
+  const start = (stored: Partial<AuthState> = { user }) => {
     const bed = new SessionTestBed();
     Object.assign(bed.page, { renew });
     if (stored.user) {
@@ -76,12 +76,14 @@ describe('a page', () => {
   });
 
   it.each([
-    ['7', true],
-    ['8', false],
-  ])('for user 7 keeps data that the tab has stored for user %s: %s', (owner, isKept) => {
-    sessionStorage.setItem('vesk-tab-owner', owner);
-    start();
+    ['while user 7 is signed in', true, { user }, '7'],
+    ['while user 8 is signed in', false, { user: { ...user, idContatto: 8 } }, '8'],
+    ['after a sign-out', false, {}, null],
+    ['after the session of user 7 has run out', true, { expiredUser: 7 }, '7'],
+  ])('%s, data that the tab has stored for user 7 are kept: %s', (_when, isKept, stored, owner) => {
+    sessionStorage.setItem('vesk-tab-owner', '7');
+    start(stored);
     expect(sessionStorage.getItem(CONTRACT) !== null).toBe(isKept);
-    expect(sessionStorage.getItem('vesk-tab-owner')).toBe('7');
+    expect(sessionStorage.getItem('vesk-tab-owner')).toBe(owner);
   });
 });

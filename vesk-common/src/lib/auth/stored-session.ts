@@ -40,16 +40,16 @@ export function followStoredSession(): void {
 }
 
 /**
- * Empties the tab's storage if it holds data of another user. A tab that was suspended while another tab signed in has
- * heard no event.
+ * Empties the tab's storage if it holds data of another user, or of a user who has signed out. A tab that was suspended
+ * or closed meanwhile has heard no event.
  */
 function claimTab(): void {
-  const user = readStoredSlice<AuthState>(FK_AuthFeature)?.user;
+  const { user, expiredUser } = readStoredSlice<AuthState>(FK_AuthFeature) ?? {};
+  const owner = tabStorage.getItem(TAB_OWNER);
+  if (owner && owner !== String(user?.idContatto ?? expiredUser)) {
+    clearSessionStorage();
+  }
   if (user) {
-    const owner = tabStorage.getItem(TAB_OWNER);
-    if (owner && owner !== String(user.idContatto)) {
-      clearSessionStorage();
-    }
     tabStorage.setItem(TAB_OWNER, String(user.idContatto));
   }
 }
