@@ -1,4 +1,4 @@
-import { HttpContext, HttpHeaders, HttpResponse } from '@angular/common/http';
+import { HttpContext, HttpErrorResponse, HttpHeaders, HttpResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, ReplaySubject, Subject, from, map, merge, of, switchMap, take, tap } from 'rxjs';
@@ -112,6 +112,10 @@ export abstract class DownloadFileBaseService {
       .pipe(
         tap((response) => {
           const file = response.body ?? new Blob();
+          // A web page doesn't come from the server, but from a firewall or the Wi-Fi of a hotel.
+          if (file.type.startsWith('text/html')) {
+            throw new HttpErrorResponse({ status: 0 });
+          }
           const name = this._getBlobName(response);
           if (this.isIOS) {
             // Safari opens a window only after a tap.

@@ -91,17 +91,21 @@ describe('downloads', () => {
   });
 
   it('end when they fail, and tell the customer', () => {
-    const outcomes = [start(), start()];
-    const [first, second] = server.match(TOKEN_URL);
+    const outcomes = [start(), start(), start()];
+    const [first, second, third] = server.match(TOKEN_URL);
     first.flush({}, refused);
     second.flush({ access_token: 'once' });
     server.expectOne(FILE_URL).flush(new Blob(), refused);
-    expect([outcomes, failures]).toEqual([
+    third.flush({ access_token: 'once' });
+    server.expectOne(FILE_URL).flush(new Blob(['<html>'], { type: 'text/html' }));
+    expect([outcomes, failures, saved]).toEqual([
       [
         ['failed', 'end'],
         ['failed', 'end'],
+        ['failed', 'end'],
       ],
-      2,
+      3,
+      [],
     ]);
   });
 

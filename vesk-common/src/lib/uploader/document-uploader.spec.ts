@@ -56,7 +56,7 @@ it('uploads each file in a request of its own and reports its outcome', async ()
   const responseTransformer = ({ id }: { id: number }) => `documento ${id}`;
   const { uploader, events, choose, ended } = uploaderWith({ maxNumFile: 3, responseTransformer });
   server.mockImplementationOnce(async () => new Response('no', { status: 413 }));
-  server.mockImplementationOnce(async () => new Response('<html>'));
+  server.mockImplementationOnce(async () => new Response('ok'));
   choose('a.pdf', 'b.pdf', 'c.pdf', 'd.pdf');
   expect(events.onAddingFileFailed).toHaveBeenCalledExactlyOnceWith(null, expect.any(File));
 

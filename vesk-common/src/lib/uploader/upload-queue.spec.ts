@@ -28,17 +28,20 @@ it('keeps failed files for the next upload if `keepsFailed` is true', async () =
   expect(server.mock.calls.map(([url]) => url)).toEqual(['/first', '/first', '/first', '/second']);
 });
 
-it('reports a file that the server refuses with the status of a success as failed', async () => {
-  const replies = ['', '{"errors":null}', '{"errors":{"virus":true}}'];
+it('reports a refusal or a web page with the status of a success as a failure', async () => {
+  const replies = ['', '{"errors":null}', '{"errors":{"virus":true}}', '\n<!DOCTYPE html>'];
   answerUploads(async () => new Response(replies.shift()));
   const [onError, onSuccess, onComplete] = [vi.fn(), vi.fn(), vi.fn()];
   const queue = new UploadQueue({}, { onError, onSuccess, onComplete });
-  const files = ['a.pdf', 'b.pdf', 'c.pdf'].map((name) => new File(['a'], name));
+  const files = ['a.pdf', 'b.pdf', 'c.pdf', 'd.pdf'].map((name) => new File(['a'], name));
   queue.add(files);
   queue.upload(of({ url: '/papers' }));
   await vi.waitFor(() => expect(onComplete).toHaveBeenCalled());
   expect(onSuccess.mock.calls.map(([file]) => file)).toEqual(files.slice(0, 2));
-  expect(onError.mock.calls).toEqual([[files[2], '{"errors":{"virus":true}}', 400, {}]]);
+  expect(onError.mock.calls).toEqual([
+    [files[2], '{"errors":{"virus":true}}', 400, {}],
+    [files[3], '\n<!DOCTYPE html>', 0, {}],
+  ]);
 });
 
 it('an upload without progress fails, and the next file is uploaded', async () => {

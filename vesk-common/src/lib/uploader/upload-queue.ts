@@ -216,10 +216,19 @@ function post(upload: OrderedUpload, environment: string | null): Promise<Answer
 
 function answerOf(call: XMLHttpRequest): Answer {
   const reply = call.responseText;
-  // The server may refuse a file with the status of a success.
-  const status = call.status < 300 && hasErrors(Serializr.fromJson(reply)) ? 400 : call.status;
+  const status = call.status < 300 ? trueStatus(call) : call.status;
   const ok = status >= 200 && status < 300;
   return { ok, status, reply, headers: headersIn(call.getAllResponseHeaders()) };
+}
+
+/** The status that a success should have had. */
+function trueStatus({ status, responseText: reply }: XMLHttpRequest): number {
+  // A web page doesn't come from the server, but from a firewall or the Wi-Fi of a hotel.
+  if (/^\s*</.test(reply)) {
+    return 0;
+  }
+  // The server may refuse a file with the status of a success.
+  return hasErrors(Serializr.fromJson(reply)) ? 400 : status;
 }
 
 function headersIn(text: string): Record<string, string> {
