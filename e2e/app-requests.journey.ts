@@ -78,7 +78,7 @@ test('a request keeps its texts, sites and documents after a failed save and a r
   page,
 }) => {
   // The server has no request under the reserved id.
-  customer.expectedErrors.push(/status of 500/, /status of 404/);
+  customer.expectedErrors.push(/status of 500/, /status of 40[14]/);
   await customer.signIn('maria.bellincioni');
   await page.getByRole('link', { name: 'Assistenza' }).click();
   await press(page, 'Invia un reclamo');
@@ -87,6 +87,13 @@ test('a request keeps its texts, sites and documents after a failed save and a r
   await customer.expectAccessible();
 
   await writeComplaint(page);
+  // After a restart, the server knows only the refresh token.
+  await customer.server.fail('/documents', { status: 401, times: 1 });
+  await chooseFile(page, 'retro.pdf');
+  const renewal = page.waitForRequest('**/refresh-token');
+  await press(page, 'Riprova a caricare retro.pdf');
+  await renewal;
+  await expect(page.getByRole('button', { name: 'Scarica documento retro.pdf' })).toBeEnabled();
 
   await customer.server.fail('api/v2/tickets {', { status: 500, times: 1 });
   const answer = await customer.holdBack('**/v2/tickets?*');

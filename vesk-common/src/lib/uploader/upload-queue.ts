@@ -4,6 +4,7 @@ import { EnvironmentService } from '@vesk-common/http/environment.service';
 import { failWithoutAnswer } from '@vesk-common/http/server-calls';
 import { hasErrors } from '@vesk-common/http/vesk-response';
 import { Serializr } from '@vesk-common/page/serializr';
+import { refusedAuthorizations } from '@vesk-common/uploader/upload-authorization';
 import { UploadFilter } from '@vesk-common/uploader/upload-file-extensions-filter';
 
 interface UploadLimits {
@@ -143,6 +144,9 @@ export class UploadQueue {
       for (let next = this.next(); next; next = this.next()) {
         const answer = await post(next, this.environment.key);
         next.isTried = true;
+        if (answer.status === 401 && next.target.authToken) {
+          refusedAuthorizations.add(next.target.authToken);
+        }
         const { isGone } = next;
         if (answer.ok) {
           this.drop((upload) => upload === next);
