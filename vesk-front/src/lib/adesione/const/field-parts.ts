@@ -1,7 +1,7 @@
 import { Injector } from '@angular/core';
 import { Validators } from '@angular/forms';
 import { Duration, add, startOfToday } from 'date-fns';
-import { isSame } from '@qor/select/list-item';
+import { choiceKey } from '@qor/select/list-item';
 import { FieldTemplateSettings, TemplateOption } from '@vesk-common/adesione/models/contract-template';
 import { $api } from '@vesk-common-root/api';
 import {
@@ -17,7 +17,7 @@ export type EntitySettings = Record<string, FieldSettings<AdesioneState>>;
 
 type Row = Record<string, unknown>;
 type Label = string | ((row: Row) => string);
-type RowFilter = (row: Row, settings: FieldTemplateSettings, state: AdesioneState) => boolean;
+type RowFilter = (settings: FieldTemplateSettings, state: AdesioneState) => (row: Row) => boolean;
 
 export function fixedOptions(...options: [label: string, value: unknown][]): LocalOptions {
   return { values: options.map(([label, value]) => ({ label, value })) };
@@ -31,23 +31,22 @@ export function serverOptions(
   path: string,
   value: string,
   label: Label = 'descrizione',
-  isOffered: RowFilter = () => true,
+  filterFor: RowFilter = () => () => true,
 ): RemoteOptions<AdesioneState> {
   const textOf = typeof label === 'string' ? (row: Row) => row[label] as string : label;
   return {
     remoteApi: $api.raw`${path}`,
     values: (rows: Row[], settings, state) =>
-      rows
-        .filter((row) => isOffered(row, settings, state))
-        .map((row) => ({ label: textOf(row), value: row[value] })),
+      rows.filter(filterFor(settings, state)).map((row) => ({ label: textOf(row), value: row[value] })),
   };
 }
 
 /** Only the choices that the template allows. */
 export const allowedServerOptions = (path: string, value: string, label?: Label) =>
-  serverOptions(path, value, label, (row, { valoriAmmessi }) =>
-    Boolean(valoriAmmessi?.some((allowed) => isSame(allowed, row[value]))),
-  );
+  serverOptions(path, value, label, ({ valoriAmmessi }) => {
+    const allowed = new Set(valoriAmmessi?.map(choiceKey));
+    return (row) => allowed.has(choiceKey(row[value]));
+  });
 
 /** Choices that depend on the field's settings in the template. */
 export const templateOptions = (

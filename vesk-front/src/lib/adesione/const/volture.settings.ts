@@ -28,17 +28,13 @@ export const volturatoSettings: EntitySettings = {
 /** Some kinds of transfer are for persons, others for companies. */
 const ID_TIPO_VOLTURA_SETTINGS: FieldSettings<AdesioneState> = {
   type: 'select',
-  options: serverOptions(
-    'voltura/tipi-voltura',
-    'idTipoVoltura',
-    'descrizione',
-    ({ isDom, isBiz }, _settings, { config }) => {
-      const tipoPersona = config?.template.header.tipoPersona;
-      return Boolean(
+  options: serverOptions('voltura/tipi-voltura', 'idTipoVoltura', 'descrizione', (_settings, { config }) => {
+    const tipoPersona = config?.template.header.tipoPersona;
+    return ({ isDom, isBiz }) =>
+      Boolean(
         (tipoPersona === TipoPersona.Fisica && isDom) || (tipoPersona === TipoPersona.Giuridica && isBiz),
       );
-    },
-  ),
+  }),
 };
 
 export const volturaTitoloIIISettings: EntitySettings = {
