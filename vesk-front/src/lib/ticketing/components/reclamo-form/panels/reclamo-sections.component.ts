@@ -34,14 +34,15 @@ export class ReclamoSectionsComponent {
   }
 
   /**
-   * Scrolls to a panel that has opened. A panel with the focus is on the screen already. After "AVANTI" or "INDIETRO"
-   * the header of the panel gets the focus, so that a screen reader says its title.
+   * Scrolls to a panel that has opened. A panel with the focus is on the screen already. After "INVIA", a missing text
+   * above the panels may have the focus, and must stay on the screen. After "AVANTI" or "INDIETRO" the header of the
+   * panel gets the focus, so that a screen reader says its title.
    */
   protected show(content: HTMLElement): void {
     const panel = content.closest('mat-expansion-panel');
     const go = () => {
       const focused = document.activeElement;
-      if (panel?.contains(focused)) {
+      if (panel?.contains(focused) || focused?.closest('zel-reclamo-texts')) {
         return;
       }
       panel?.scrollIntoView({ block: 'nearest' });
