@@ -119,7 +119,7 @@ export class VeskDaloTableComponent<T extends object> {
     return this.isCrowded() || (widest >= 0 && MODES.indexOf(this.mode()) <= widest);
   });
 
-  private readonly rows = computed(() => this.dataSet().value() ?? []);
+  protected readonly rows = computed(() => this.dataSet().value() ?? []);
 
   readonly columns = computed(() =>
     layOutColumns(
