@@ -205,6 +205,7 @@ test('a customer confirms the phone number by SMS before the account is created'
   await expect(page.getByText('Ti abbiamo inviato un SMS al numero +393331234567')).toBeVisible();
   await page.getByLabel('Inserisci il codice').fill(SMS_CODE);
   await page.getByRole('button', { name: 'Verifica', exact: true }).click();
+  await expect(page.getByText('Il numero di cellulare è stato confermato')).toBeVisible();
   await page.getByRole('button', { name: 'Chiudi' }).click();
   await expect(page.getByRole('heading', { name: 'Benvenuto!' })).toBeVisible();
 });
