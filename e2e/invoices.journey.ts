@@ -71,7 +71,10 @@ test('a customer reads a bill and downloads its documents', async ({ page, custo
   await expect(button(page, 'Scarica fattura')).toBeFocused();
 });
 
-test('a download without a connection says that the server does not answer', async ({ page, customer }) => {
+test('a download without a connection to the server says that the server does not answer', async ({
+  page,
+  customer,
+}) => {
   customer.expectedErrors.push(/Failed to load resource/);
   await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
   await expect(button(page, 'Scarica fattura')).toBeVisible();
@@ -80,6 +83,11 @@ test('a download without a connection says that the server does not answer', asy
   await dialog(page, 'Il server non risponde').getByRole('button', { name: 'Chiudi' }).click();
 
   await page.context().setOffline(false);
+  await page.route('**/auth-operation-token*', (route) => route.fulfill({ body: '<html>Wi-Fi</html>' }));
+  await button(page, 'Scarica fattura').click();
+  await dialog(page, 'Il server non risponde').getByRole('button', { name: 'Chiudi' }).click();
+
+  await page.unroute('**/auth-operation-token*');
   const download = page.waitForEvent('download');
   await button(page, 'Scarica fattura').click();
   await download;

@@ -21,9 +21,12 @@ export function isUnreachable(failure: unknown): boolean {
   return failure instanceof HttpErrorResponse && !isRefusal(failure);
 }
 
-/** No answer came: the connection is lost, or the server is silent. */
+/**
+ * No answer came from the server: the connection is lost, or a firewall or the Wi-Fi of a hotel answered with a web page.
+ * Angular reports such a page as a failure with the status of a success.
+ */
 export function isUnanswered(failure: unknown): boolean {
-  return failure instanceof HttpErrorResponse && failure.status === 0;
+  return failure instanceof HttpErrorResponse && failure.status < 300;
 }
 
 /** Whether an address can be loaded as a picture. The loading starts at once. */
