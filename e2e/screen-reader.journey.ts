@@ -61,3 +61,22 @@ test('a screen reader says how many rows a table has after a change of its filte
   await page.locator('zel-dati-curve tbody').getByRole('checkbox').click();
   await apply('Elementi: ');
 });
+
+test('a screen reader says that a search has found nothing', async ({ customer, page }) => {
+  const search = async (field: string, answer: string) => {
+    const said = await listen(page);
+    await page.getByLabel(field).fill('zzz');
+    await expect.poll(said).toContain(answer);
+  };
+  await customer.signIn('giulia.conti', '/12');
+  await page.getByRole('button', { name: 'Seleziona la sede di fornitura' }).click();
+  await search('Cerca una fornitura', 'Nessun elemento trovato.');
+
+  await customer.signIn('giulia.conti', '/select-anagrafica');
+  await search('Digita per cercare...', 'Nessun elemento trovato.');
+
+  await customer.signIn('giulia.conti');
+  await page.getByRole('button', { name: 'Inserisci lettura' }).click();
+  await page.getByRole('combobox', { name: 'Fornitura' }).press('Enter');
+  await search('Cerca', 'Nessun risultato');
+});

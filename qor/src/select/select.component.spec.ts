@@ -214,7 +214,7 @@ describe('qor-select', () => {
     host.provider.set(new PartialListItemProvider(() => of([]), asked));
     host.towns.set([]);
     await act(() => trigger.click());
-    const notice = () => document.querySelector('qor-select-panel [role=status]')?.textContent;
+    const notice = () => document.querySelector('qor-select-panel [aria-live] p')?.textContent;
     const seen: unknown[] = [notice()];
     for (const typed of ['car', 'x', 'y']) {
       await search(typed);
