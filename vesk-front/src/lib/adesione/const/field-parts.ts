@@ -17,7 +17,7 @@ export type EntitySettings = Record<string, FieldSettings<AdesioneState>>;
 
 type Row = Record<string, unknown>;
 type Label = string | ((row: Row) => string);
-type RowFilter = (settings: FieldTemplateSettings, state: AdesioneState) => (row: Row) => boolean;
+type RowFilter = (rows: Row[], settings: FieldTemplateSettings, state: AdesioneState) => Row[];
 
 export function fixedOptions(...options: [label: string, value: unknown][]): LocalOptions {
   return { values: options.map(([label, value]) => ({ label, value })) };
@@ -31,21 +31,21 @@ export function serverOptions(
   path: string,
   value: string,
   label: Label = 'descrizione',
-  filterFor: RowFilter = () => () => true,
+  offered: RowFilter = (rows) => rows,
 ): RemoteOptions<AdesioneState> {
   const textOf = typeof label === 'string' ? (row: Row) => row[label] as string : label;
   return {
     remoteApi: $api.raw`${path}`,
     values: (rows: Row[], settings, state) =>
-      rows.filter(filterFor(settings, state)).map((row) => ({ label: textOf(row), value: row[value] })),
+      offered(rows, settings, state).map((row) => ({ label: textOf(row), value: row[value] })),
   };
 }
 
 /** Only the choices that the template allows. */
 export const allowedServerOptions = (path: string, value: string, label?: Label) =>
-  serverOptions(path, value, label, ({ valoriAmmessi }) => {
+  serverOptions(path, value, label, (rows, { valoriAmmessi }) => {
     const allowed = new Set(valoriAmmessi?.map(choiceKey));
-    return (row) => allowed.has(choiceKey(row[value]));
+    return rows.filter((row) => allowed.has(choiceKey(row[value])));
   });
 
 /** Choices that depend on the field's settings in the template. */

@@ -28,13 +28,18 @@ export const volturatoSettings: EntitySettings = {
 /** Some kinds of transfer are for persons, others for companies. */
 const ID_TIPO_VOLTURA_SETTINGS: FieldSettings<AdesioneState> = {
   type: 'select',
-  options: serverOptions('voltura/tipi-voltura', 'idTipoVoltura', 'descrizione', (_settings, { config }) => {
-    const tipoPersona = config?.template.header.tipoPersona;
-    return ({ isDom, isBiz }) =>
-      Boolean(
-        (tipoPersona === TipoPersona.Fisica && isDom) || (tipoPersona === TipoPersona.Giuridica && isBiz),
+  options: serverOptions(
+    'voltura/tipi-voltura',
+    'idTipoVoltura',
+    'descrizione',
+    (rows, _settings, { config }) => {
+      const tipoPersona = config?.template.header.tipoPersona;
+      return rows.filter(
+        ({ isDom, isBiz }) =>
+          (tipoPersona === TipoPersona.Fisica && isDom) || (tipoPersona === TipoPersona.Giuridica && isBiz),
       );
-  }),
+    },
+  ),
 };
 
 export const volturaTitoloIIISettings: EntitySettings = {
