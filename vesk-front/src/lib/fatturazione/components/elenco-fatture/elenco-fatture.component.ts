@@ -119,9 +119,6 @@ export class ElencoFattureComponent implements OnInit {
   /** The request for an archive that the server prepares later. */
   protected readonly archiveRequest = new Sending();
   protected readonly selected = signal<readonly Fattura[]>([]);
-  protected readonly isBusy = computed(
-    () => this.archives.has(this.selected()) || this.archiveRequest.isRunning(),
-  );
   protected readonly selectionLimit = this.hasModule(MODULES.largeArchives) ? null : IMMEDIATE_LIMIT;
   protected readonly maxLimitBulkDownloadAsync = computed(
     () => this.settings().config?.zelDownloadZipFattureMaxLimit ?? IMMEDIATE_LIMIT,
@@ -159,9 +156,6 @@ export class ElencoFattureComponent implements OnInit {
   }
 
   downloadBulkFatture(dettaglio: boolean): void {
-    if (this.isBusy()) {
-      return;
-    }
     const ids = this.selected().map(({ idfattura }) => idfattura);
     if (ids.length > IMMEDIATE_LIMIT) {
       this.archiveRequest.run(this.fattureService.postDownloadBulkAsyncFatture(ids, dettaglio), {
