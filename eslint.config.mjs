@@ -115,7 +115,7 @@ export default tseslint.config(
         {
           selector: 'ForLoopBlock > :matches(BoundText, Text[value=/\\S/]):first-child',
           message:
-            'Put the text into an element, because on a page that the browser translates no row can be added before a text.',
+            'Put the text into an element, because Angular cannot add a row before a text that the browser has translated.',
         },
       ],
     },

@@ -1,8 +1,11 @@
 import { expect, test } from './support/test.ts';
 
-/** Replaces all texts of the page, also later ones, as a browser does that translates it. Here they keep their words. */
+/**
+ * Puts a `font` element in place of each text, as a browser does when it translates a page. The words stay the same, so
+ * that the journey finds them.
+ */
 function translate(): void {
-  const isReplaced = ({ data, parentElement }: Text) =>
+  const isSkipped = ({ data, parentElement }: Text) =>
     !data.trim() || parentElement?.closest('font, .notranslate, head, script, style');
   const replaceAll = () => {
     const walker = document.createTreeWalker(document, NodeFilter.SHOW_TEXT);
@@ -10,7 +13,7 @@ function translate(): void {
     while (walker.nextNode()) {
       texts.push(walker.currentNode as Text);
     }
-    for (const text of texts.filter((one) => !isReplaced(one))) {
+    for (const text of texts.filter((one) => !isSkipped(one))) {
       const translation = document.createElement('font');
       translation.append(text.data);
       text.replaceWith(translation);

@@ -40,8 +40,8 @@ export function followStoredSession(): void {
 }
 
 /**
- * Empties the tab's storage if it holds data of another user, or of a user who has signed out. A tab that was suspended
- * or closed meanwhile has heard no event.
+ * Empties the tab's storage if it holds data of another user, or of a user who has signed out. A tab gets no `storage`
+ * event while it is suspended or closed.
  */
 function claimTab(): void {
   const { user, expiredUser } = readStoredSlice<AuthState>(FK_AuthFeature) ?? {};

@@ -6,7 +6,7 @@ export function followTranslation(): void {
   new MutationObserver((changes) => {
     const added = new Set(changes.flatMap(({ addedNodes }) => [...addedNodes]));
     const translations = new Map<Node | null, ChildNode>();
-    // Backwards, because the node after a translated text may be another translated text.
+    // Begins with the last change, because the next text may be translated, too, and its translation must be known first.
     for (const { target, removedNodes, nextSibling } of changes.reverse()) {
       const [text] = removedNodes;
       const next = translations.get(nextSibling) ?? nextSibling;

@@ -9,6 +9,7 @@ export function uploadAuthorization(http: AuthHttpService): Observable<string> {
   return http
     .switchMapToken(({ options, state }) => {
       const value = `${options.authScheme} ${state.access}`;
+      // After a 401, `switchMapToken` renews the access token and runs this function again.
       return refusedAuthorizations.has(value) ? throwError(() => ({ status: 401 })) : of(value);
     })
     .pipe(take(1));

@@ -225,7 +225,7 @@ function answerOf(call: XMLHttpRequest): Answer {
   return { ok, status, reply, headers: headersIn(call.getAllResponseHeaders()) };
 }
 
-/** The status that a success should have had. */
+/** Some failures come with the status of a success. They get 0 for a web page and 400 for a refusal. */
 function trueStatus({ status, responseText: reply }: XMLHttpRequest): number {
   // A web page doesn't come from the server, but from a firewall or the Wi-Fi of a hotel.
   if (/^\s*</.test(reply)) {

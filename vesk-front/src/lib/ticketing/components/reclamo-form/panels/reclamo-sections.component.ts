@@ -34,8 +34,8 @@ export class ReclamoSectionsComponent {
   }
 
   /**
-   * Scrolls to a panel that has opened. A panel with the focus is on the screen already. After "INVIA", a missing text
-   * above the panels may have the focus, and must stay on the screen. After "AVANTI" or "INDIETRO" the header of the
+   * Scrolls to a panel that has opened, but not while the focus is in this panel or in the texts above the panels: after
+   * "INVIA", a missing text has the focus and must stay on the screen. After "AVANTI" or "INDIETRO" the header of the
    * panel gets the focus, so that a screen reader says its title.
    */
   protected show(content: HTMLElement): void {
