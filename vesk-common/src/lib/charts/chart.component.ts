@@ -36,7 +36,11 @@ type DrawnChart = Chart & { noDataLabel?: { hide(): void }; hideNoData(): void }
     }
   `,
   styleUrl: './chart.component.scss',
-  host: { '[style.height.rem]': 'height()' },
+  host: {
+    '[style.height.rem]': 'height()',
+    // The elements that a browser adds for a translation are invisible in SVG.
+    translate: 'no',
+  },
   encapsulation: ViewEncapsulation.None,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
