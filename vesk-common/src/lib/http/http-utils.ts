@@ -22,8 +22,8 @@ export function isUnreachable(failure: unknown): boolean {
 }
 
 /**
- * No answer came from the server: the connection is lost, or a firewall or the Wi-Fi of a hotel answered with a web page.
- * Angular reports such a page as a failure with the status of a success.
+ * No answer came from the server: the connection is lost, or a firewall or the Wi-Fi of a hotel answered with a web
+ * page. Angular reports such a page as a failure with the status of a success.
  */
 export function isUnanswered(failure: unknown): boolean {
   return failure instanceof HttpErrorResponse && failure.status < 300;

@@ -6,7 +6,7 @@ export function followTranslation(): void {
   new MutationObserver((changes) => {
     const added = new Set(changes.flatMap(({ addedNodes }) => [...addedNodes]));
     const translations = new Map<Node | null, ChildNode>();
-    // Begins with the last change, because the next text may be translated, too, and its translation must be known first.
+    // Begins with the last change, because the translation of the next text must be known first.
     for (const { target, removedNodes, nextSibling } of changes.reverse()) {
       const [text] = removedNodes;
       const next = translations.get(nextSibling) ?? nextSibling;

@@ -31,13 +31,13 @@ export function serverOptions(
   path: string,
   value: string,
   label: Label = 'descrizione',
-  offered: RowFilter = (rows) => rows,
+  filterRows: RowFilter = (rows) => rows,
 ): RemoteOptions<AdesioneState> {
   const textOf = typeof label === 'string' ? (row: Row) => row[label] as string : label;
   return {
     remoteApi: $api.raw`${path}`,
     values: (rows: Row[], settings, state) =>
-      offered(rows, settings, state).map((row) => ({ label: textOf(row), value: row[value] })),
+      filterRows(rows, settings, state).map((row) => ({ label: textOf(row), value: row[value] })),
   };
 }
 

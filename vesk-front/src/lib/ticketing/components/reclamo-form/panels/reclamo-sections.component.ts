@@ -34,9 +34,9 @@ export class ReclamoSectionsComponent {
   }
 
   /**
-   * Scrolls to a panel that has opened, but not while the focus is in this panel or in the texts above the panels: after
-   * "INVIA", a missing text has the focus and must stay on the screen. After "AVANTI" or "INDIETRO" the header of the
-   * panel gets the focus, so that a screen reader says its title.
+   * Scrolls to a panel that has opened, but not while the focus is in this panel or in the texts above the panels:
+   * after "INVIA", a missing text has the focus and must stay on the screen. After "AVANTI" or "INDIETRO" the header of
+   * the panel gets the focus, so that a screen reader says its title.
    */
   protected show(content: HTMLElement): void {
     const panel = content.closest('mat-expansion-panel');
