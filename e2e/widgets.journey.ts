@@ -93,6 +93,14 @@ test('a widget asks for a sign-in first, and reports unknown inputs and widget n
   await expect(page.getByRole('alert')).toContainText('zel-niente');
 });
 
+test('a link sets no inputs on the page of a retailer', async ({ customer, page }) => {
+  customer.expectedErrors.push(/Failed to load resource/);
+  const inputs = encodeURIComponent(JSON.stringify({ tokenNotFoundRedirectUrl: 'pagina' }));
+  const published = HOST.replace('localhost', 'retailer.localhost');
+  await page.goto(`${published}/zelk-adesione?token=x&inputs=${inputs}`);
+  await expect(page.getByRole('heading', { name: 'Pagina non trovata' })).toBeVisible();
+});
+
 test('a page with several widget elements shows a list, the chosen site and the signed-in customer', async ({
   customer,
   page,

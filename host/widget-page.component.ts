@@ -22,8 +22,10 @@ import {
   WIDGETS_GUARDS,
   WidgetRouter,
 } from '@vesk-front-root/start/public-api';
-import { adesione } from './samples/adesione';
 import { needsSession } from './widgets';
+
+/** True only in development. On a retailer's site, anybody could send a customer a link that sets inputs. */
+const TAKES_INPUTS_OF_ADDRESS = location.hostname === 'localhost';
 
 /** Shows the widget that the address names: "/zel-elenco-fatture?inputs=%7B…%7D". */
 @Component({
@@ -67,7 +69,10 @@ export class WidgetPageComponent {
   private readonly auth = inject(Store).selectSignal(getAuth);
 
   protected readonly shown = resource({
-    params: () => ({ name: this.name(), inputs: this.inputs(), data: this.data() }),
+    params: () => ({
+      name: this.name(),
+      ...(TAKES_INPUTS_OF_ADDRESS && { inputs: this.inputs(), data: this.data() }),
+    }),
     loader: async ({ params: { name, inputs, data } }) => {
       const guarded = await loadWidget(name);
       if (!guarded) {
@@ -78,8 +83,8 @@ export class WidgetPageComponent {
       const kept = `inputs ${name}`;
       const settings =
         readJson<Record<string, unknown>>(inputs ?? tabStorage.getItem(kept) ?? undefined) ??
-        // An e-mail's link to a contract has no inputs.
-        adesione[name]?.inputs ??
+        // Links in e-mails have no inputs.
+        (await import('./samples')).SAMPLES[name]?.inputs ??
         {};
       tabStorage.setItem(kept, JSON.stringify(settings));
       checkInputs(widget, settings);
