@@ -43,6 +43,8 @@ it.each<[string, number, Partial<UploaderConfig>, string | null | undefined]>([
   ['pdf', 1, {}, 'FileExtensionNotSupported'],
   ['archive.tar.gz', 1, { fileExtensions: readExtensions(null) }, undefined],
   ['a.pdf', 1, { fileExtensions: readExtensions(['JPG', 'PDF']) }, undefined],
+  ['IMG_0002.jpeg', 1, {}, 'FileExtensionNotSupported'],
+  ['IMG_0002.jpeg', 1, { fileExtensions: readExtensions('pdf, jpg') }, undefined],
   ['a.pdf', 1, { maxNumFile: 3, uploadedFilesCount: () => 2 }, undefined],
   ['a.pdf', 1, { maxNumFile: 3, uploadedFilesCount: () => 3 }, 'MaximumNumberOfFilesExceeded'],
 ])('%s of %d bytes, with %o: %s', (name, size, overrides, code) => {

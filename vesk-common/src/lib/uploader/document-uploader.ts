@@ -17,6 +17,8 @@ const ERROR_CODES = {
 
 export type UploadErrorCode = (typeof ERROR_CODES)[keyof typeof ERROR_CODES];
 
+export const UPLOAD_FAILED = 'Il caricamento del file non è riuscito: riprova, o scegli un file più piccolo';
+
 /** Messages after a deletion that failed, or whose answer was lost. */
 export const DELETIONS = {
   NotDeleted: 'Il documento non è stato eliminato, riprova',
@@ -74,6 +76,7 @@ export class DocumentUploader<Payload = unknown> {
           { ...getFileExtensionsAllowedFilter(config.fileExtensions), name: 'fileExtensionsFilter' },
           { name: 'maxNumFileFilter', fn: () => (config.uploadedFilesCount?.() ?? 0) + 1 <= this.mostFiles },
         ],
+        rename: config.fileExtensions.includes('jpg') ? withoutJpeg : undefined,
       },
       {
         onFileAdded: (file) => events.afterAddingFile(file),
@@ -126,12 +129,24 @@ export class DocumentUploader<Payload = unknown> {
   }
 }
 
-/** Reads the server's extensions, a list or a text with commas. Without them, it returns an empty list. */
+/**
+ * Reads the server's extensions, a list or a text with commas. Without them, it returns an empty list. A list with "jpg"
+ * also gets "jpeg", because iPhones name their photos so.
+ */
 export function readExtensions(fileExtensionAllowed?: string | readonly string[] | null): string[] {
-  return String(fileExtensionAllowed ?? '')
+  const extensions = String(fileExtensionAllowed ?? '')
     .split(',')
     .map((extension) => extension.trim().toLowerCase())
     .filter(Boolean);
+  const lacksJpeg = extensions.includes('jpg') && !extensions.includes('jpeg');
+  return lacksJpeg ? [...extensions, 'jpeg'] : extensions;
+}
+
+/** Renames "a.jpeg" to "a.jpg", because a server that allows "jpg" may refuse "jpeg". */
+function withoutJpeg(file: File): File {
+  const name = file.name.replace(/\.jpeg$/i, '.jpg');
+  const { type, lastModified } = file;
+  return name === file.name ? file : new File([file], name, { type, lastModified });
 }
 
 /** Rounded down, so that a file of the named size is accepted. */

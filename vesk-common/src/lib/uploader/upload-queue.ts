@@ -14,6 +14,8 @@ interface UploadLimits {
   queueLimit?: number;
   /** Further checks. The name of the first one that refuses a file is reported. */
   filters?: readonly UploadFilter[];
+  /** Returns an accepted file with the name for the server. */
+  rename?(file: File): File;
   /** If true, failed files stay in the queue for the next `upload`. Otherwise they are removed. */
   keepsFailed?: boolean;
 }
@@ -67,11 +69,12 @@ export class UploadQueue {
   ) {}
 
   add(files: Iterable<File>): void {
-    for (const file of files) {
-      const refusal = this.refusalOf(file);
+    for (const chosen of files) {
+      const refusal = this.refusalOf(chosen);
       if (refusal) {
-        this.events.onFileRefused?.(file, refusal);
+        this.events.onFileRefused?.(chosen, refusal);
       } else {
+        const file = this.limits.rename?.(chosen) ?? chosen;
         this.uploads.update((uploads) => [...uploads, { file }]);
         this.events.onFileAdded?.(file);
       }
