@@ -25,14 +25,21 @@ const LABELS: Partial<MatDatepickerIntl> = {
 /** "yy" comes first, because "yyyy" would read a typed "26" as the year 26. */
 const FORMATS: MatDateFormats = { ...MAT_DATE_FNS_FORMATS, parse: { dateInput: ['dd/MM/yy', 'dd/MM/yyyy'] } };
 
+/** A day with slashes. The year has two or four digits. */
+const DAY = /^\d\d?\/\d\d?\/(\d\d|\d{4})$/;
+
 /**
  * Also reads days typed with points, hyphens or blanks, or without separators, because the numeric keyboards of phones
- * have no "/".
+ * have no "/". All other texts are invalid: the adapter of the library would read "1512" as the year 1512.
  */
 @Injectable()
 class ItalianDateAdapter extends DateFnsAdapter {
   override parse(value: unknown, format: string | string[]): Date | null {
-    return super.parse(typeof value === 'string' ? withSlashes(value) : value, format);
+    if (typeof value !== 'string') {
+      return super.parse(value, format);
+    }
+    const text = withSlashes(value);
+    return !text || DAY.test(text) ? super.parse(text, format) : this.invalid();
   }
 }
 
