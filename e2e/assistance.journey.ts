@@ -71,7 +71,7 @@ test('a customer attaches documents to a complaint, after the first upload has f
       .setInputFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('x') });
   await customer.server.fail('/documents', { status: 400, times: 1 });
   await choose('fronte.pdf');
-  await expect(page.getByText('Il caricamento del file non è riuscito, riprova')).toBeVisible();
+  await expect(page.getByText('Il caricamento del file non è riuscito: riprova')).toBeVisible();
   await button(page, 'Invia').click();
   await expect(page.getByText('Richiesta inviata')).toBeHidden();
   await button(page, 'Chiudi').click();

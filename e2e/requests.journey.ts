@@ -375,23 +375,29 @@ test('two photos with the same name both arrive, after the upload of the second 
   customer,
   page,
 }) => {
-  customer.expectedErrors.push(/status of 500/);
+  customer.expectedErrors.push(/status of 413/);
   let uploads = 0;
   await page.route('**/ticket/document?*', (route) =>
-    ++uploads === 2 ? route.fulfill({ status: 500 }) : route.fallback(),
+    ++uploads === 2 ? route.fulfill({ status: 413 }) : route.fallback(),
   );
   await openStored(customer, 7003);
   await page.getByRole('button', { name: 'Caricamenti' }).click();
   const picker = page.getByLabel("Aggiungi documento Documento d'identità");
   for (const side of ['front', 'the back']) {
-    await picker.setInputFiles({ name: 'image.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(side) });
+    await picker.setInputFiles({ name: 'image.jpeg', mimeType: 'image/jpeg', buffer: Buffer.from(side) });
   }
   const send = page.getByRole('button', { name: 'INVIA' });
   await send.click();
   await expect(page.getByText('Errore imprevisto')).toBeVisible();
   await page.keyboard.press('Escape');
+  await expect(page.getByText('scegli un file più piccolo')).toBeInViewport();
+  await customer.expectAccessible();
   await send.click();
   await expect(page.getByText('Richiesta inviata!')).toBeVisible();
   expect(uploads).toBe(3);
-  expect((await stored(customer, 7003)).motiviReclamoDocumentiLog).toHaveLength(2);
+  const { motiviReclamoDocumentiLog: documents } = await stored(customer, 7003);
+  expect(documents?.map((log) => log.documentDefinitionLog.userDocumentName)).toEqual([
+    'image.jpg',
+    'image.jpg',
+  ]);
 });

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { MatIcon } from '@angular/material/icon';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
+import { UPLOAD_FAILED } from '@vesk-common/uploader/document-uploader';
 import { FileSelectDirective } from '@vesk-common/uploader/file-sources';
 import type { TicketDocumentsUploadControl } from '@vesk-front/requests/models/ticket-documents-upload.control';
 
@@ -19,4 +20,5 @@ export class TicketDocumentsUploadRenderer extends QorFormControlRendererBase<
   TicketDocumentsUploadControl
 > {
   protected readonly control = this._control;
+  protected readonly UPLOAD_FAILED = UPLOAD_FAILED;
 }

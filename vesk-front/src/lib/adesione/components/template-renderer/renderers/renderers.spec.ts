@@ -270,7 +270,7 @@ describe('the elements of a step that are no contract fields', () => {
       expect(await text()).toContain('devi caricare almeno un file');
       fail();
       await choose(['carta.pdf']);
-      expect(await text()).toContain('Il caricamento del file non è riuscito, riprova');
+      expect(await text()).toContain('Il caricamento del file non è riuscito: riprova');
       expect(await text()).not.toContain('devi caricare almeno un file');
       expect(control.errors).toEqual({ required: true, unsent: true });
       button('Riprova a caricare carta.pdf').click();

@@ -9,6 +9,7 @@ import {
 import { MatIcon } from '@angular/material/icon';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
+import { UPLOAD_FAILED } from '@vesk-common/uploader/document-uploader';
 import { FileSelectDirective } from '@vesk-common/uploader/file-sources';
 import type { TicketDocumentsUploadControl } from '@vesk-front/requests/models/ticket-documents-upload.control';
 
@@ -23,6 +24,7 @@ import type { TicketDocumentsUploadControl } from '@vesk-front/requests/models/t
 })
 export class ReclamoUploadsComponent extends QorFormControlRendererBase<null, TicketDocumentsUploadControl> {
   protected readonly control = this._control;
+  protected readonly UPLOAD_FAILED = UPLOAD_FAILED;
 
   protected readonly uploaded = computed(() =>
     this.control.state().value.filter((document) => !this.control.kindOf(document)?.hidden),

@@ -15,6 +15,7 @@ import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatIcon } from '@angular/material/icon';
 import { QorFieldBase } from '@qor/forms/fields/field-base';
 import { LoadingBarsComponent } from '@vesk-common/loading/components/loading-bars/loading-bars.component';
+import { UPLOAD_FAILED } from '@vesk-common/uploader/document-uploader';
 import { FileDropDirective, FileSelectDirective } from '@vesk-common/uploader/file-sources';
 import { ContractUploads, FileUploadConfig } from '../../../../services/contract-uploads.service';
 import { UPLOADING } from '../../../../utils/pending-errors';
@@ -32,6 +33,7 @@ const UNSENT: ValidationErrors = { unsent: true };
 export class FileUploadRenderer extends QorFieldBase<FileUploadConfig> {
   protected readonly slot = inject(ContractUploads).slotOf(this._config);
   protected readonly hasBaseDropZoneOver = signal(false);
+  protected readonly UPLOAD_FAILED = UPLOAD_FAILED;
 
   protected readonly hasFile = computed(() => this.slot.files().length > 0);
   protected readonly userCanAddFile = computed(
