@@ -8,6 +8,8 @@ const PREFIXES: Record<string, string> = {
 };
 
 export const ITALY = PREFIXES['IT'];
+/** Numbers of these countries keep their leading zero abroad. */
+const KEEPING_ZERO = [ITALY, PREFIXES['SM']];
 
 interface CountryPrefix {
   name: string;
@@ -44,8 +46,7 @@ export function joinPhoneNumber(prefix: string, text: string): string {
   if (!digits || hasPrefix(typed)) {
     return digits && `+${digits.replace(/^00/, '')}`;
   }
-  // Italian numbers keep their leading zero abroad, those of other countries lose it.
-  return `+${prefix}${prefix === ITALY ? digits : digits.replace(/^0/, '')}`;
+  return `+${prefix}${KEEPING_ZERO.includes(prefix) ? digits : digits.replace(/^0/, '')}`;
 }
 
 export function splitPhoneNumber(text: string): { prefix: string; typed: string } {
