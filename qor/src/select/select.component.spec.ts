@@ -252,10 +252,11 @@ it.each([
   ['mille 1', [2]],
   ['via 14', [0, 3]],
   ['bixio 14/2 40100', [3]],
+  ['it 001 e 482', [0]],
   ['(', []],
 ])('finds "%s" in the choices %o', (typed, found) => {
   const labels = [
-    'Via Giuseppe Garibaldi 145/B, Bologna',
+    'Via Giuseppe Garibaldi 145/B, Bologna IT001E48271635',
     'Via dei Mille 21, 10100 Torino',
     'Via dei Mille 12',
     'Via Verdi 3, presso Via Bixio 14/2, 40100 Bologna',

@@ -12,7 +12,13 @@ export function toComparable(text: string): string {
 /** Tests whether a text contains the typed text, whatever its case and accents. */
 export function textSearch(typed: string): (text: string) => boolean {
   const wanted = toComparable(typed).trim();
-  return (text) => toComparable(text).includes(wanted);
+  return (text) => contains(toComparable(text), wanted);
+}
+
+/** Also finds codes that the customer typed in groups, as they are printed on bills: "IT 001 E 48271635". */
+function contains(text: string, wanted: string): boolean {
+  const code = wanted.replaceAll(' ', '');
+  return text.includes(wanted) || text.split(' ').some((word) => word.startsWith(code));
 }
 
 /**
@@ -28,7 +34,7 @@ export function wordSearch(typed: string): (text: string) => boolean {
     .map((part) => new RegExp(`\\b${part.replaceAll(' ', '\\D*\\b')}`, 'g'));
   return (text) => {
     const searched = toComparable(text);
-    return searched.includes(wanted) || hasInOrder(searched, parts);
+    return contains(searched, wanted) || hasInOrder(searched, parts);
   };
 }
 
