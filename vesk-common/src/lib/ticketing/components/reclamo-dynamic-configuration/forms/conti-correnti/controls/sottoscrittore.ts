@@ -47,7 +47,7 @@ export function sottoscrittoreControls(
     TipoPersona_Referente: form.input('F', 'Tipo persona del sottoscrittore', { hidden: true }),
     Nome_Referente: form.input(null, 'Nome', { ...typed, validators: Validators.minLength(2) }),
     Cognome_Referente: form.input(null, 'Cognome', { ...typed, validators: Validators.minLength(2) }),
-    CodiceFiscale_Referente: form.input(null, 'Codice fiscale', {
+    CodiceFiscale_Referente: form.code(null, 'Codice fiscale', {
       ...typed,
       validators: DaloValidators.fiscalCode,
     }),
