@@ -7,7 +7,7 @@ import { MatProgressBar } from '@angular/material/progress-bar';
   selector: 'vesk-selection-bar',
   imports: [MatCheckbox, MatProgressBar],
   template: `
-    <mat-checkbox checked [aria-label]="'Deseleziona ' + text()" (change)="clear.emit()">
+    <mat-checkbox checked [aria-label]="'Deseleziona tutto: ' + text()" (change)="clear.emit()">
       {{ text() }}
     </mat-checkbox>
     <ng-content />
