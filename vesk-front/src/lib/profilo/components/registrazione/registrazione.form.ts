@@ -91,6 +91,7 @@ export function registrazioneForm(
     }),
     user_nome: form.input(null, 'Nome', {
       autocomplete: 'given-name',
+      hint: 'Tutti i nomi, come sulla tessera sanitaria',
       required: true,
       maxLength: 110,
       errorMessages: messages('Inserisci il tuo nome'),
