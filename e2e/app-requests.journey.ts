@@ -355,7 +355,7 @@ test('a field whose list gets no answer says so, and loads the list when the cus
 }) => {
   await page.clock.install();
   await customer.signIn('maria.bellincioni', '/4');
-  const notice = page.getByText('L’elenco non è arrivato, riprova');
+  const notice = page.getByText('Non siamo riusciti a caricare l’elenco, riprova');
   await customer.leaveUnanswered('**/tipi-invio-fattura', async () => {
     await press(page, 'Cambia come ricevi le bollette');
     await expect(notice).toBeVisible();
@@ -446,7 +446,7 @@ test('a request with a postcode is sent only after the list of postcodes has loa
   customer.expectedErrors.push(/status of 500/);
   await customer.server.fail('lookup/cap');
   await sendNewAddress(customer, page);
-  await expect(page.getByText('L’elenco non è arrivato, riprova')).toBeInViewport();
+  await expect(page.getByText('Non siamo riusciti a caricare l’elenco, riprova')).toBeInViewport();
   await customer.server.heal();
   await press(page, 'Invia');
   await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();

@@ -143,7 +143,7 @@ test('a visitor signs up for an offer, though some calls fail', async ({ page, c
   await expect(page.getByLabel('Nome', { exact: true })).toHaveValue('Anna');
   await press(page, 'Avanti');
   // The lists for two towns and a postcode fail to load.
-  await expect(page.getByText('L’elenco non è arrivato, riprova')).toHaveCount(3);
+  await expect(page.getByText('Non siamo riusciti a caricare l’elenco, riprova')).toHaveCount(3);
   await customer.server.heal();
   await press(page, 'Avanti');
   await enterCode(page, 'Verifica il tuo telefono');
@@ -223,7 +223,7 @@ test('a form whose checks get no answer stays on its step until the checks succe
     await fill(page, { Username: 'maria.bellincioni' });
     await press(page, 'Avanti');
   });
-  await expect(page.getByText('Il controllo non è riuscito, riprova')).toBeInViewport();
+  await expect(page.getByText('Non siamo riusciti a controllare questo dato, riprova')).toBeInViewport();
   await press(page, 'Avanti');
   await expect(page.getByText('Lo username non è disponibile')).toBeInViewport();
   await fill(page, { Username: 'anna.serra' });

@@ -116,7 +116,7 @@ test('fields show when a customer code is wrong or a user name is taken', async 
   await customer.server.fail('anagrafica/get', { status: 503 });
   await field(page, 'Codice cliente').fill('1001');
   await send(page);
-  await expect(page.getByText('Il controllo non è riuscito, riprova')).toBeInViewport();
+  await expect(page.getByText('Non siamo riusciti a controllare questo dato, riprova')).toBeInViewport();
   await customer.server.heal();
   await send(page);
   await expect(page.getByText('Esiste già un account associato a questo codice fiscale')).toBeInViewport();
@@ -133,7 +133,7 @@ test('a form whose check gets no answer is not sent, and checks again with the n
   await send(page);
   await asked;
   await page.clock.runFor(60_000);
-  await expect(page.getByText('Il controllo non è riuscito, riprova')).toBeInViewport();
+  await expect(page.getByText('Non siamo riusciti a controllare questo dato, riprova')).toBeInViewport();
   await page.unroute('**/user/exists*');
   await send(page);
   await expect(page.getByText('Esiste già un account associato a questo codice fiscale')).toBeInViewport();

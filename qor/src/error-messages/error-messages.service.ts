@@ -37,7 +37,7 @@ const MESSAGES: ErrorMessages = {
   matDatepickerMin: ({ min }: { min: Date }) => `La prima data possibile è il ${day(min)}`,
   matDatepickerMax: ({ max }: { max: Date }) => `L’ultima data possibile è il ${day(max)}`,
   matDatepickerFilter: () => 'Questa data non può essere scelta',
-  unchecked: () => 'Il controllo non è riuscito, riprova',
+  unchecked: () => 'Non siamo riusciti a controllare questo dato, riprova',
   custom: ({ text = '' }: { text?: string }) => text,
   customError: (text: string) => text,
   '*': () => 'Valore non valido',

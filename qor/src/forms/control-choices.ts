@@ -23,7 +23,7 @@ interface ChoosingControl extends FormControl {
   revalidate(): void;
 }
 
-const NO_LIST = 'L’elenco non è arrivato, riprova';
+const NO_LIST = 'Non siamo riusciti a caricare l’elenco, riprova';
 const DROPPED = 'Il valore di prima non è più disponibile: scegli di nuovo';
 const SOME_DROPPED = 'Alcune scelte di prima non sono più disponibili: controlla l’elenco';
 

@@ -39,7 +39,7 @@ it.each<[string, OptionSource, ControlOptions, string[]]>([
   ['that is disabled, as they were stored', CENTRE, { disabled: true }, ['Centro, 42100']],
   ['whose list lacks one, and says so', CENTRE, {}, ['Centro', 'Alcune scelte di prima non sono più']],
   ['whose list is loading', of(null), {}, ['Caricamento in corso…']],
-  ['whose list failed', of(undefined), {}, ['L’elenco non è arrivato, riprova']],
+  ['whose list failed', of(undefined), {}, ['Non siamo riusciti a caricare l’elenco, riprova']],
 ])('shows the choices of a field %s', async (_what, list, options, texts) => {
   const form = new QorFormBuilder();
   const fixture = TestBed.createComponent(QorGroup);
