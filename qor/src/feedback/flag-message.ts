@@ -12,6 +12,8 @@ export class QorFlagMessage {
 
   /** The customer reads title and details; the message id names the notice in the code only. */
   warning(title: string, _messageId?: string, details?: string): void {
-    this.snackBar.open(details ? `${title}: ${details}` : title, 'Chiudi', { duration: 10_000 });
+    const text = details ? `${title}: ${details}` : title;
+    // Long texts stay longer, because no other place repeats them.
+    this.snackBar.open(text, 'Chiudi', { duration: Math.max(10_000, text.length * 150) });
   }
 }
