@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { Observable, map, of, switchMap } from 'rxjs';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { debouncedAsyncValidator } from '@vesk-common/validators/debounced-async-validator';
+import { formatValidator } from '@vesk-common/validators/format-validator';
 import { FieldValidatorSet } from '@vesk-contracts/models/field-settings';
 import { RegistrazioneService } from '../../profilo/services/registrazione.service';
 import { ZELK_ERRORS } from '../const/zelk-errors';
@@ -89,7 +90,10 @@ export function CODICE_DESTINATARIO_SDI_VALIDATOR_FACTORY(injector: Injector): F
   return {
     validators: (control) => {
       const isPublic = currentAdesione(store).model.Anagrafica?.IdAnaForma === PUBLIC_ADMINISTRATION;
-      return Validators.pattern(isPublic ? /^[\da-z]{6}$/i : /^[\da-z]{7}$/i)(control);
+      return formatValidator(
+        isPublic ? /^[\da-z]{6}$/i : /^[\da-z]{7}$/i,
+        `Il codice destinatario ha ${isPublic ? 6 : 7} caratteri, solo lettere e numeri`,
+      )(control);
     },
     revalidateOn: whenChanged(store, { Anagrafica: ['IdAnaForma'] }),
   };

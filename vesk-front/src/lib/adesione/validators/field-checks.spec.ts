@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Store, provideStore } from '@ngrx/store';
 import { of, throwError } from 'rxjs';
 import { createStateReducer } from '@dalo/store/store-class';
+import { QorErrorMessagesService } from '@qor/error-messages/error-messages.service';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { REFUSED_UNCHECKED } from '@qor/forms/unchecked';
@@ -10,6 +11,7 @@ import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.rep
 import { AdesioneConfig } from '@vesk-common/adesione/models/adesione';
 import { RegistrazioneService } from '../../profilo/services/registrazione.service';
 import { FIELDS_SETTINGS } from '../const/fields-settings';
+import { ZelkErrorMessageService } from '../services/zelk-error-message.service';
 import { ZelkStageAuthEnsurerService } from '../services/zelk-stage-auth-ensurer.service';
 import { LoadConfigSuccess, PrefillPropertiesFromUrl } from '../stores/adesione-store/adesione.actions';
 import { ContrattoAdesione } from '../stores/adesione-store/adesione.models';
@@ -43,6 +45,7 @@ describe('the value of a contract field', () => {
     server.ensureStageAuth.mockReturnValue(of({ IdStage: 3 }));
     TestBed.configureTestingModule({
       providers: [
+        ZelkErrorMessageService,
         provideStore({ adesione: createStateReducer(AdesioneStore) }),
         ...[AdesioneRepository, RegistrazioneService, ZelkStageAuthEnsurerService].map((provide) => ({
           provide,
@@ -97,10 +100,13 @@ describe('the value of a contract field', () => {
     ['Pagamento.CodiceIBAN', ['', 'it60x0542811101000000123456'], ['IT60 X0542811101', 'IT60X054281']],
     ['GAS.CodiceDestinatarioSDI', ['', 'abc1234'], ['abc123', 'abc12345']],
     ['ContattoLegale.Email', ['', 'a@b.it'], ['a'.repeat(51)]],
-  ])('%s must have the right format', (path, right, wrong) => {
-    const isWrong = (value: string) => Boolean(form({ [path]: value }).get(path)?.invalid);
-    expect(right.filter(isWrong)).toEqual([]);
-    expect(wrong.filter((value) => !isWrong(value))).toEqual([]);
+  ])('%s must have the right format, and its error says what is right', (path, right, wrong) => {
+    TestBed.inject(ZelkErrorMessageService).initErrorMessages();
+    const messages = TestBed.inject(QorErrorMessagesService);
+    const errors = (value: string) => form({ [path]: value }).get(path)?.errors ?? null;
+    expect(right.filter(errors)).toEqual([]);
+    expect(wrong.filter((value) => !errors(value))).toEqual([]);
+    expect(wrong.map((value) => messages.text(errors(value)!))).not.toContain('Valore non valido');
   });
 
   it.each([
