@@ -1,10 +1,11 @@
-import { AsyncValidatorFn, ValidatorFn, Validators } from '@angular/forms';
+import { AsyncValidatorFn, ValidatorFn } from '@angular/forms';
 import { EMPTY, Observable, map, of } from 'rxjs';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { ModuliKeys } from '@vesk-common/moduli/store/moduli.models';
 import { ApiHttpClient } from '@vesk-common/http/api-http-client';
 import { VeskResponse, veskResponseData } from '@vesk-common/http/vesk-response';
 import { debounceTiming, debouncedAsyncValidator } from '@vesk-common/validators/debounced-async-validator';
+import { ibanFormatValidator } from '@vesk-common/validators/format-validator';
 import { $api } from '@vesk-common-root/api';
 import { IbanCheck, checkIban } from '../../../http-requests/check-iban';
 import { BancaConStato, isDomiciliata } from './banche';
@@ -12,7 +13,7 @@ import { ContiCorrentiSources } from '../sources';
 import { SelectionMode } from './selection-mode';
 
 export function getIbanPattern(moduli: ModuliKeys = {}): ValidatorFn {
-  return Validators.pattern(
+  return ibanFormatValidator(
     moduli[MODULES.foreignIbans] ? /^[a-z\d]{12,31}$/i : /^it\d{2}[a-z]\d{10}[a-z\d]{12}$/i,
   );
 }
