@@ -62,7 +62,7 @@ describe('a period', () => {
 
   it.each([
     ['12/03/2026', '05/03/2026', 'La fine del periodo precede l’inizio'],
-    ['05/03/2026', '31/02/2026', 'Data non valida'],
+    ['05/03/2026', '31/02/2026', 'Data non valida. Scrivila come 31/12/2026'],
     ['05/03/2026', '', 'Manca il periodo'],
   ])('from "%s" to "%s" is refused: %s', async (start, end, text) => {
     const { fixture, page, fields, type } = await open();

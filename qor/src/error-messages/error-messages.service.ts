@@ -33,7 +33,7 @@ const MESSAGES: ErrorMessages = {
   number: ({ integer, decimal }: { integer?: boolean; decimal?: boolean }) =>
     integer ? WHOLE_NUMBER : decimal ? 'Il numero ha troppi decimali' : 'Numero non valido',
   notInteger: () => WHOLE_NUMBER,
-  matDatepickerParse: () => 'Data non valida',
+  matDatepickerParse: () => 'Data non valida. Scrivila come 31/12/2026',
   matDatepickerMin: ({ min }: { min: Date }) => `La prima data possibile è il ${day(min)}`,
   matDatepickerMax: ({ max }: { max: Date }) => `L’ultima data possibile è il ${day(max)}`,
   matDatepickerFilter: () => 'Questa data non può essere scelta',

@@ -12,7 +12,11 @@ it.each<[ValidationErrors, ErrorMessages | null, string]>([
   [{ taken: true }, own, 'Controlla la sede'],
   [{ taken: true }, null, 'Valore non valido'],
   [{ taken: true, email: true }, null, 'Inserisci un indirizzo email valido'],
-  [{ required: true, matDatepickerParse: { text: '31/02' } }, own, 'Data non valida'],
+  [
+    { required: true, matDatepickerParse: { text: '31/02' } },
+    own,
+    'Data non valida. Scrivila come 31/12/2026',
+  ],
   [{ equals: false }, null, 'I valori non corrispondono'],
   [{ custom: { text: 'IBAN sconosciuto' } }, own, 'IBAN sconosciuto'],
   [{ number: { unreadable: true } }, null, 'Numero non valido'],
