@@ -11,6 +11,7 @@ import { FormsModule } from '@angular/forms';
 import { MatDatepickerModule } from '@angular/material/datepicker';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
+import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
 import { QorCalendarDirective } from '@qor/dates/calendar.directive';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
 import { QorSelect } from '@qor/select/select.component';
@@ -23,7 +24,15 @@ import { FILTER_PERIODS } from '../../pipes/filter-period.pipe';
 /** Filters for the documents. Each change applies at once. */
 @Component({
   selector: 'zel-elenco-downloads-filters, [zel-elenco-downloads-filters]',
-  imports: [FormsModule, MatDatepickerModule, MatFormFieldModule, MatInput, QorCalendarDirective, QorSelect],
+  imports: [
+    DaloErrorMessageDirective,
+    FormsModule,
+    MatDatepickerModule,
+    MatFormFieldModule,
+    MatInput,
+    QorCalendarDirective,
+    QorSelect,
+  ],
   providers: [CategoryPipe, ITALIAN_DATES],
   templateUrl: './elenco-downloads-filters.component.html',
   styleUrl: './elenco-downloads-filters.component.scss',

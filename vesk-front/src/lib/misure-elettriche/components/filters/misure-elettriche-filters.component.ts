@@ -15,6 +15,7 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { MatRadioModule } from '@angular/material/radio';
 import { endOfMonth, startOfDay, startOfMonth, subMonths } from 'date-fns';
+import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
 import { QorCalendarDirective } from '@qor/dates/calendar.directive';
 import { ITALIAN_DATES } from '@qor/dates/italian-dates';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
@@ -31,6 +32,7 @@ import { MisureFilters, MisureFiltersConfig, MisureFiltersPeriod } from '../../m
 @Component({
   selector: 'zel-misure-elettriche-filters, [zel-misure-elettriche-filters]',
   imports: [
+    DaloErrorMessageDirective,
     FilterPanelComponent,
     FormsModule,
     LoadStateComponent,
