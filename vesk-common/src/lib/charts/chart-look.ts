@@ -14,9 +14,14 @@ const QUIET = { ...TEXT, color: 'var(--mat-sys-on-surface-variant)' };
 const HAIRLINE = 'var(--mat-sys-surface-variant)';
 /** Sizes below are for letters of the usual size, and are multiplied by this. */
 const LETTERS = letterScale();
+/**
+ * Widths of texts are multiplied by this, because customers can also set more space between letters. This text is usually
+ * 97 px wide.
+ */
+const TEXT_SCALE = Math.max(LETTERS, widthOf('settembre 2026') / 97);
 /** True draws a month above its year, because larger letters would leave a phone room for one month only. */
 const STACKS_NAMES = LETTERS > 1;
-const CATEGORY_WIDTH = (STACKS_NAMES ? 80 : 110) * LETTERS;
+const CATEGORY_WIDTH = (STACKS_NAMES ? 80 : 110) * TEXT_SCALE;
 const SIDE = 16;
 
 /**
@@ -51,6 +56,8 @@ export const CHART_LOOK: Options = {
       ...(STACKS_NAMES && { formatter: stackedName }),
     },
     tickPositioner: readableCategories,
+    // The room for each day on an axis of time.
+    tickPixelInterval: 100 * TEXT_SCALE,
   },
   yAxis: {
     gridLineColor: HAIRLINE,
@@ -87,7 +94,7 @@ export const CHART_LOOK: Options = {
     buttonSpacing: 4,
     buttonTheme: {
       fill: 'none',
-      width: 50 * LETTERS,
+      width: 50 * TEXT_SCALE,
       height: 38 * LETTERS,
       padding: 5,
       r: 14,
@@ -137,7 +144,7 @@ export function withStockLook(options: Options): Options {
     xAxis: { ...options.xAxis, ordinal: false },
     rangeSelector: {
       ...options.rangeSelector,
-      ...(inputBoxWidth && { inputBoxWidth: inputBoxWidth * LETTERS }),
+      ...(inputBoxWidth && { inputBoxWidth: inputBoxWidth * TEXT_SCALE }),
     },
     legend: { enabled: true, verticalAlign: 'top', margin: 20, symbolWidth: 30, ...options.legend },
     yAxis: [options.yAxis ?? {}].flat().map((own) => Highcharts.merge(axis, own)),
@@ -162,4 +169,14 @@ function readableCategories(this: Axis): AxisTickPositionsArray | undefined {
   return categories
     .map((_, index) => index)
     .filter((index) => index % step === 0 && (index <= last || !index)) as AxisTickPositionsArray;
+}
+
+function widthOf(text: string): number {
+  const element = document.createElement('span');
+  element.style.cssText = `position: absolute; font-size: ${SMALL}; white-space: nowrap`;
+  element.textContent = text;
+  document.body.append(element);
+  const { width } = element.getBoundingClientRect();
+  element.remove();
+  return width;
 }
