@@ -27,15 +27,19 @@ export const infoSettings: EntitySettings = {
 
 /** The customer. */
 export const anagraficaSettings: EntitySettings = {
-  Nome: { type: 'text', validatorFactory: maxLength(100) },
-  Cognome: { type: 'text', validatorFactory: maxLength(50) },
+  Nome: { type: 'text', input: { autocomplete: 'given-name' }, validatorFactory: maxLength(100) },
+  Cognome: { type: 'text', input: { autocomplete: 'family-name' }, validatorFactory: maxLength(50) },
   CFisc: {
     type: 'text',
     input: CODE,
     validatorFactory: () => ({ validators: CodFiscOrCompanyFormatValidator }),
   },
   Piva: { type: 'text', input: CODE, validatorFactory: PIVA_VALIDATOR_FACTORY },
-  RagioneSociale: { type: 'text', validatorFactory: maxLength(100) },
+  RagioneSociale: {
+    type: 'text',
+    input: { autocomplete: 'organization' },
+    validatorFactory: maxLength(100),
+  },
   PrivacyContratto: { type: 'checkbox' },
   PrivacyCommerciale: PRIVACY_NULLABLE_SETTINGS,
   PrivacyCommercialeTerzi: PRIVACY_NULLABLE_SETTINGS,

@@ -33,8 +33,13 @@ export function CONTATTO_BASE_SETTINGS(
   return withRules(fields, { hidden });
 }
 
+const contattoLegale = CONTATTO_BASE_SETTINGS('ContattoLegale');
+
 export const contattoLegaleSettings: EntitySettings = {
-  ...CONTATTO_BASE_SETTINGS('ContattoLegale'),
+  ...contattoLegale,
+  // Only here, because the other contacts are other people than the customer.
+  Nome: { ...contattoLegale.Nome, input: { autocomplete: 'given-name' } },
+  Cognome: { ...contattoLegale.Cognome, input: { autocomplete: 'family-name' } },
   // The customer must be an adult to sign a contract.
   NascitaData: { type: 'date', dateOptions: { ...notBefore({ years: -120 }), ...notAfter({ years: -18 }) } },
   NascitaLuogo: { type: 'select', options: { ...COMUNI, params: { includiStati: true, perCfisc: true } } },
