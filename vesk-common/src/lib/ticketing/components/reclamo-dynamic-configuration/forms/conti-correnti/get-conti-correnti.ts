@@ -25,7 +25,7 @@ function design(injector: InjectorWrapper): ContiCorrentiDesign {
     form,
     layout: withHeadings(getSections()),
     either: (...control) => form.radio(...control),
-    phone: (label, options) => form.input(null, label, options),
+    phone: (label, options) => form.input(null, label, { ...options, autocomplete: 'tel' }),
     righeContratto: (label, righe$) =>
       form.selectMultiple(null, label, righe$, { holds: 'text', required: true, triggerMode: 'full' }),
     labelTipologiaIncasso: 'Tipo di incasso',
