@@ -119,7 +119,12 @@ export function fieldControl(
       return form.phoneNumber(value, caption, { ...options, trustsStored: true });
     case 'email':
       // Without the check for an email address, because the server decides what the field accepts.
-      return form.control(value, caption, qorRenderInput({ ...typed, type: 'email' }), options);
+      return form.control(
+        value,
+        caption,
+        qorRenderInput({ ...typed, type: 'email', autocomplete: 'email' }),
+        options,
+      );
     default:
       return form.input(value, caption, typed);
   }

@@ -28,6 +28,7 @@ export class FormPasswordDimenticataComponent extends RecoveryForm {
     title: 'Recupera password',
     control: 'username',
     label: 'Username',
+    autocomplete: 'username',
     required: 'Inserisci il tuo username',
     notFound: 'Username non trovato',
     emailHint: 'Ti invieremo via email le istruzioni per impostare una nuova password.',

@@ -34,6 +34,7 @@ export interface RecoveryTexts {
   /** Name of the control for the user name or the customer code. */
   control: string;
   label: string;
+  autocomplete?: string;
   hint?: string;
   required: string;
   notFound: string;
