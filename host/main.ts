@@ -56,34 +56,41 @@ void bootstrapApplication(HostPageComponent, {
         {
           path: '',
           pathMatch: 'full',
+          title: 'Widget',
           loadComponent: () => import('./widget-list.component').then((m) => m.WidgetListComponent),
         },
         {
           path: 'pagina',
+          title: 'Una pagina',
           canActivate: [hasSettings],
           loadComponent: () => import('./page-example.component').then((m) => m.PageExampleComponent),
         },
         {
           path: 'modulo',
+          title: 'Un modulo',
           loadComponent: () =>
             import('./form-example/form-example.component').then((m) => m.FormExampleComponent),
         },
         {
           path: 'grafici',
+          title: 'Grafici',
           loadComponent: () =>
             import('./chart-example/chart-example.component').then((m) => m.ChartExampleComponent),
         },
         {
           path: 'dettaglio',
+          title: 'Un dettaglio',
           loadComponent: () => import('./detail-example').then((m) => m.VeskDetailDemoComponent),
         },
         {
           path: 'contratto',
+          title: 'Il tuo contratto',
           loadComponent: () => import('./contract-end.component').then((m) => m.ContractEndComponent),
         },
-        { path: 'irraggiungibile', component: UnreachableComponent },
+        { path: 'irraggiungibile', title: 'Problemi di connessione', component: UnreachableComponent },
         {
           path: ':name',
+          title: ({ params }) => params['name'],
           canActivate: [hasSettings],
           component: WidgetPageComponent,
         },
