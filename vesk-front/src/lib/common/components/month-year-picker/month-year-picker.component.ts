@@ -40,7 +40,7 @@ const YEARS_BACK = 20;
       flex: 9999 0 max(5.25rem + 72px, var(--label-length) * 0.61rem + 44px);
 
       & + & {
-        flex: 1 0 calc(2.5rem + 60px);
+        flex: 1 0 calc(3rem + 60px);
       }
     }
   `,
