@@ -1,3 +1,5 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { LoginSuccess, Logout } from '@vesk-common/auth/store/auth.actions';
 import { SessionTestBed, sessionOf } from '@vesk-common/auth/testing/session-test-bed';
@@ -17,6 +19,29 @@ const open = (hash = '', search = '') => {
   const bed = new SessionTestBed({ imports: [VeskFrontModuleRoot], address: { hash, search } });
   return { bed, front: TestBed.inject(VeskFrontModuleRoot) };
 };
+
+@Component({
+  selector: 'vesk-busy-button',
+  imports: [NgTemplateOutlet],
+  template: `
+    <ng-template #busy>Attendi</ng-template>
+    <ng-template #idle><ng-content /></ng-template>
+    <button><ng-container [ngTemplateOutlet]="isBusy() ? busy : idle" /></button>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class BusyButton {
+  readonly isBusy = input(false);
+}
+
+@Component({
+  imports: [BusyButton],
+  template: '<vesk-busy-button [isBusy]="isBusy()">Salva</vesk-busy-button>',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class EmbeddingPage {
+  readonly isBusy = signal(false);
+}
 
 describe('the root module', () => {
   it.each([
@@ -52,6 +77,17 @@ describe('the root module', () => {
       expect(bed.dispatchedTypes.includes('login with config id')).toBe(!isSignedIn);
     },
   );
+
+  it('keeps a text that is shown in turns with another one', async () => {
+    open();
+    const page = TestBed.createComponent(EmbeddingPage);
+    for (const isBusy of [false, true, false, true, false]) {
+      page.componentInstance.isBusy.set(isBusy);
+      await page.whenStable();
+      await new Promise((resolve) => setTimeout(resolve));
+      expect(page.nativeElement.textContent.trim()).toBe(isBusy ? 'Attendi' : 'Salva');
+    }
+  });
 
   it('clears all selections after a sign-out', () => {
     const { bed } = open();

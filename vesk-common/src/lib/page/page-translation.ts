@@ -3,8 +3,12 @@
  * element, but Angular goes on changing the text that it knows.
  */
 export function followTranslation(): void {
+  const followed = new WeakSet<Node>();
   new MutationObserver((changes) => {
-    const added = new Set(changes.flatMap(({ addedNodes }) => [...addedNodes]));
+    // A followed text that returns to the page is Angular's own, not a translation.
+    const added = new Set(
+      changes.flatMap(({ addedNodes }) => [...addedNodes]).filter((node) => !followed.has(node)),
+    );
     const translations = new Map<Node | null, ChildNode>();
     // Begins with the last change, because the translation of the next text must be known first.
     for (const { target, removedNodes, nextSibling } of changes.reverse()) {
@@ -14,6 +18,7 @@ export function followTranslation(): void {
       // No new node takes the place of a text that Angular removes.
       if (text instanceof Text && !text.parentNode && translation && added.has(translation)) {
         translations.set(text, translation);
+        followed.add(text);
         followText(text, translation);
       }
     }
