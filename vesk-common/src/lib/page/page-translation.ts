@@ -1,10 +1,12 @@
+import { DestroyRef, inject } from '@angular/core';
+
 /**
  * Keeps a page up to date that the browser translates. The browser replaces each text with another text or a `font`
  * element, but Angular goes on changing the text that it knows.
  */
 export function followTranslation(): void {
   const followed = new WeakSet<Node>();
-  new MutationObserver((changes) => {
+  const observer = new MutationObserver((changes) => {
     // A followed text that returns to the page is Angular's own, not a translation.
     const added = new Set(
       changes.flatMap(({ addedNodes }) => [...addedNodes]).filter((node) => !followed.has(node)),
@@ -22,7 +24,9 @@ export function followTranslation(): void {
         followText(text, translation);
       }
     }
-  }).observe(document.body, { childList: true, subtree: true });
+  });
+  observer.observe(document.body, { childList: true, subtree: true });
+  inject(DestroyRef).onDestroy(() => observer.disconnect());
 }
 
 /**
