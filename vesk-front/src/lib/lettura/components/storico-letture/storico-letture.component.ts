@@ -96,11 +96,12 @@ export class StoricoLettureComponent {
 
   /** The supplies that the customer can choose from; undefined if one is selected elsewhere. */
   protected readonly forniture = computed(() => this.supplies.value()?.forniture);
-  protected readonly fornitura = chosenItem(
-    () => Object.values(this.supplies.value() ?? {}).flat(),
+  private readonly chosen = chosenItem(
+    () => this.forniture() ?? [],
     ({ idsede }) => idsede,
     ([first, ...others]) => (others.length ? undefined : first),
   );
+  protected readonly fornitura = computed(() => this.chosen() ?? this.supplies.value()?.fornitura);
   protected readonly letture = followSelection(this.fornitura, ({ idsede }) => this.loadLetture(idsede));
 
   protected readonly energia = computed(() =>
@@ -114,7 +115,7 @@ export class StoricoLettureComponent {
   protected readonly getDettaglioLetture = getDettaglioLetture;
 
   protected choose(fornitura: unknown): void {
-    this.fornitura.set(fornitura as FornituraLettura);
+    this.chosen.set(fornitura as FornituraLettura);
   }
 
   private loadSupplies(idRigaContratto: number | undefined): Observable<Forniture> {
