@@ -273,7 +273,7 @@ describe('the form of a request', () => {
     const { page, hand, type, attach } = await open({}, stored());
     type('textarea', 'Non gira');
     await attach('a.pdf');
-    await hand(stored({ dettagli: 'Gira da solo' }));
+    await hand(stored({ dettagli: 'Gira ancora' }));
     expect(page.querySelector('textarea')?.value).toBe('Non gira');
     expect(page.textContent).toContain('Da scegliere di nuovo: a.pdf');
 
