@@ -34,7 +34,8 @@ for (const [device, viewport, other, choosesPeriod] of [
     await part(3).hover();
     await expect(bands.getByText('F3 (kWh): 66')).toBeVisible();
     await expect(gas.getByRole('img', { name: 'gennaio 2025, 1.170. Prelievi Smc.' })).toBeVisible();
-    await gas.getByRole('button', { name: 'Mostra PCS' }).click();
+    // Forced, because the button for screen readers is invisible and may let clicks through to the drawn one.
+    await gas.getByRole('button', { name: 'Mostra PCS' }).click({ force: true });
     await expect(gas.getByRole('img', { name: 'gennaio 2025, 38,5. PCS.' })).toBeVisible();
     const empty = chart('Consumi fatturati senza dati');
     await expect(empty.locator('.highcharts-no-data')).toHaveText('Nessun dato da mostrare');
@@ -51,7 +52,7 @@ for (const [device, viewport, other, choosesPeriod] of [
     await page.setViewportSize(other);
     await expect(curves.getByLabel('Dal')).toHaveCount(choosesPeriod ? 0 : 1);
     if (choosesPeriod) {
-      await curves.getByRole('button', { name: 'Annulla zoom' }).click();
+      await curves.getByRole('button', { name: 'Annulla zoom' }).click({ force: true });
     }
     await expect(firstDay).toBeVisible();
   });
