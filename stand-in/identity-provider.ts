@@ -75,11 +75,11 @@ export const providerRoutes: Record<string, Handler> = {
     const chosen = identities.find((known) => known.sub === sub);
     const state = query.get('state') ?? '';
     if (!chosen) {
-      return backToApp(query.get('redirect_uri'), { error: 'access_denied', state });
+      return backToApp(query.get('redirect_uri'), { error: 'access_denied', state, iss: ISSUER });
     }
     const code = randomUUID();
     codes.set(code, { identity: chosen, request: query });
-    return backToApp(query.get('redirect_uri'), { code, state });
+    return backToApp(query.get('redirect_uri'), { code, state, iss: ISSUER });
   },
 
   'POST openid/token': ({ body }) => {

@@ -267,6 +267,19 @@ describe('sign-in through an identity provider', () => {
   });
 
   it.each([
+    ['refuses the code of another provider', 'https://other.example.it', 0],
+    [
+      'takes the code of a provider that names itself, also with a slash at the end',
+      `${PROVIDER.issuer}/`,
+      1,
+    ],
+  ])('%s', async (_what, issuer, exchanges) => {
+    const bed = await returned({ address: { hash: '', search: `?code=1&state=x;7&iss=${issuer}` } });
+    expect(client.loadDiscoveryDocumentAndTryLogin).toHaveBeenCalledTimes(exchanges);
+    expect(bed.dispatchedTypes.includes('login fail')).toBe(!exchanges);
+  });
+
+  it.each([
     ['keeps the identity for the sign-up page until another user signs in', { userNotFound: true }, 0],
     ['deletes the identity when the exchange fails, and when another user signs in', undefined, 1],
   ])('%s', async (_what, errors, times) => {

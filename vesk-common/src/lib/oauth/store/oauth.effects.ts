@@ -260,6 +260,9 @@ export class OAuthEffects {
       client.initLoginFlow(state);
       return null;
     }
+    if (isFromOther(config.issuer, answer)) {
+      throw new Error('The answer comes from another provider.');
+    }
     const options = { state, customHashFragment: answer, preventClearHashAfterLogin: true };
     // This call never opens the provider's page, because anybody can write a link to this address.
     const token = (await client.loadDiscoveryDocumentAndTryLogin(options)) && client.getAccessToken();
@@ -376,4 +379,13 @@ export class OAuthEffects {
 function isAnswer(text: string): boolean {
   const parameters = new URLSearchParams(text.slice(1));
   return !parameters.get('state')?.startsWith(';') && OUTCOMES.some((name) => parameters.has(name));
+}
+
+/**
+ * True when another provider than `issuer` names itself in the answer. Its code must not be sent to `issuer`, which could
+ * sign in as the customer with it. A slash at the end makes no difference.
+ */
+function isFromOther(issuer: string, answer: string): boolean {
+  const sender = new URLSearchParams(answer.slice(1)).get('iss') || issuer;
+  return sender.replace(/\/$/, '') !== issuer.replace(/\/$/, '');
 }
