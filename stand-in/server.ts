@@ -14,11 +14,13 @@ interface Route {
   handler: Handler;
 }
 
-const CORS = {
+const HEADERS = {
   'Access-Control-Allow-Origin': '*',
   'Access-Control-Allow-Methods': 'GET, POST, PUT, DELETE',
   'Access-Control-Allow-Headers': 'authorization, content-type, x-env, x-json-case, cache-control, pragma',
   'Access-Control-Expose-Headers': 'Content-Disposition',
+  // Otherwise, customers' data would stay in the browser's cache after a sign-out.
+  'Cache-Control': 'no-store',
 };
 
 /** Starts the main server and the enrollment server. Other machines can't reach them. */
@@ -70,7 +72,7 @@ async function listen(routes: Route[], port: number): Promise<Server> {
 
 async function serve(routes: Route[], request: IncomingMessage, response: ServerResponse): Promise<void> {
   if (request.method === 'OPTIONS') {
-    response.writeHead(204, CORS).end();
+    response.writeHead(204, HEADERS).end();
     return;
   }
   const world = worldNamed(String(request.headers['x-env'] ?? ''));
@@ -164,11 +166,11 @@ function send(response: ServerResponse, status: number, reply: unknown): void {
   if (reply instanceof FileReply) {
     const disposition = reply.name ? `attachment; filename="${reply.name}"` : 'inline';
     response
-      .writeHead(status, { ...CORS, 'Content-Type': reply.type, 'Content-Disposition': disposition })
+      .writeHead(status, { ...HEADERS, 'Content-Type': reply.type, 'Content-Disposition': disposition })
       .end(reply.content);
     return;
   }
   response
-    .writeHead(status, { ...CORS, 'Content-Type': 'application/json' })
+    .writeHead(status, { ...HEADERS, 'Content-Type': 'application/json' })
     .end(JSON.stringify(reply ?? null));
 }
