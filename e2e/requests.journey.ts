@@ -112,6 +112,7 @@ test('a request is sent only after its documents are uploaded, and keeps its val
   await customer.server.fail('ticket/document', { status: 500, times: 1 });
   await press('INVIA');
   await expect(page.getByText('Errore imprevisto')).toBeVisible();
+  await expect(page.getByText('scegli un file più piccolo.')).toBeInViewport();
   await page.reload();
   await press('Apri richiesta');
   await expect(page.getByLabel('Descrizione')).toHaveValue('Ogni notte, tra le 2 e le 3.');

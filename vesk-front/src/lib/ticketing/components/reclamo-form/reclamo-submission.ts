@@ -8,6 +8,7 @@ import { FeedbackDialogData } from '@vesk-common/feedback/models';
 import { injectHasModule } from '@vesk-common/moduli/has-module';
 import { MODULES } from '@vesk-common/moduli/modules';
 import { getAuth } from '@vesk-common/auth/session-selectors';
+import { UPLOAD_FAILED } from '@vesk-common/uploader/document-uploader';
 import { openDialogOtp } from '@vesk-front/profilo/components/validazione-otp/open-dialog-otp';
 import { ValidazioneOtpDialogResult } from '@vesk-front/profilo/models/otp.models';
 import {
@@ -131,10 +132,12 @@ export class ReclamoSubmission {
   }
 
   private async save(isDraft: boolean): Promise<void> {
-    const { config, request, stato, stored } = this.model;
+    const { config, documents, request, stato, stored } = this.model;
     const end = await request.send(isDraft);
     const idreclamo = stored()?.reclamo.idreclamo;
-    const outcome = outcomeOf(end, idreclamo, { sent: SAVE_SUCCESS, notSent: SAVE_ERROR });
+    const lacksFile = documents.uploads.uploaders.some(({ failed }) => failed().length);
+    const notSent = lacksFile ? { ...SAVE_ERROR, message: `${UPLOAD_FAILED}.` } : SAVE_ERROR;
+    const outcome = outcomeOf(end, idreclamo, { sent: SAVE_SUCCESS, notSent });
     this.links.set(end === 'sent' ? outcomeLinks(config.links, idreclamo ?? 0) : {});
     this.outcome.set(outcome);
     const isOpen = !this.destroyRef.destroyed;
