@@ -11,14 +11,14 @@ export function toComparable(text: string): string {
 
 /** Tests whether a text contains the typed text, whatever its case and accents. */
 export function textSearch(typed: string): (text: string) => boolean {
-  const wanted = toComparable(typed).trim();
-  return (text) => contains(toComparable(text), wanted);
+  const isIn = comparableSearch(toComparable(typed).trim());
+  return (text) => isIn(toComparable(text));
 }
 
 /** Also finds codes that the customer typed in groups, as they are printed on bills: "IT 001 E 48271635". */
-function contains(text: string, wanted: string): boolean {
+function comparableSearch(wanted: string): (text: string) => boolean {
   const code = wanted.replaceAll(' ', '');
-  return text.includes(wanted) || text.split(' ').some((word) => word.startsWith(code));
+  return (text) => text.includes(wanted) || text.split(' ').some((word) => word.startsWith(code));
 }
 
 /**
@@ -27,6 +27,7 @@ function contains(text: string, wanted: string): boolean {
  */
 export function wordSearch(typed: string): (text: string) => boolean {
   const wanted = toComparable(typed).trim();
+  const isIn = comparableSearch(wanted);
   const escaped = wanted.replace(/[^\w ]/g, '\\$&');
   // A pattern for each typed word, together with the numbers after it.
   const parts = escaped
@@ -34,7 +35,7 @@ export function wordSearch(typed: string): (text: string) => boolean {
     .map((part) => new RegExp(`\\b${part.replaceAll(' ', '\\D*\\b')}`, 'g'));
   return (text) => {
     const searched = toComparable(text);
-    return contains(searched, wanted) || hasInOrder(searched, parts);
+    return isIn(searched) || hasInOrder(searched, parts);
   };
 }
 
