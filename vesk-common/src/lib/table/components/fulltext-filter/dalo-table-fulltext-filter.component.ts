@@ -3,7 +3,10 @@ import { MatButtonModule } from '@angular/material/button';
 import { MatIconModule } from '@angular/material/icon';
 import { VeskDaloTableComponent } from '../vesk-dalo-table/vesk-dalo-table.component';
 
-/** A magnifier in a table's head that opens a field to search the rows. */
+/**
+ * A magnifier in a table's head that opens a field to search the rows. The table may be part of a form in a dialog, so
+ * Enter must not send that form, and Escape must not close that dialog.
+ */
 @Component({
   selector: 'vesk-dalo-table-ft-filter',
   imports: [MatButtonModule, MatIconModule],
@@ -17,8 +20,17 @@ import { VeskDaloTableComponent } from '../vesk-dalo-table/vesk-dalo-table.compo
       [class.shown]="shown()"
       [value]="table.searchText()"
       (input)="table.searchText.set(field.value)"
+      (keydown.enter)="$event.preventDefault()"
+      (keydown.escape)="$event.stopPropagation(); toggle(); magnifier.focus()"
     />
-    <button matIconButton aria-label="Cerca" [attr.aria-expanded]="shown()" (click)="toggle()">
+    <button
+      #magnifier
+      matIconButton
+      type="button"
+      aria-label="Cerca"
+      [attr.aria-expanded]="shown()"
+      (click)="toggle()"
+    >
       <mat-icon fontSet="material-icons-round">search</mat-icon>
     </button>
   `,
