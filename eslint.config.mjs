@@ -99,6 +99,7 @@ export default tseslint.config(
     files: ['**/*.html'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
     rules: {
+      '@angular-eslint/template/button-has-type': 'error',
       'no-restricted-syntax': [
         'error',
         {

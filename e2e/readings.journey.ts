@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { HOST, expect, test } from './support/test.ts';
+import { HOST, atRest, expect, test } from './support/test.ts';
 
 const METER = 'Valore Contatore';
 
@@ -60,6 +60,26 @@ test('a customer sends a reading of the gas meter, and finds it in the history',
   const newest = await newestReading(page);
   await expect(newest).toContainText('4.331');
   await expect(newest).toContainText('Autolettura');
+});
+
+test('a customer looks into earlier readings before sending the new one', async ({ page, customer }) => {
+  const column = (fieldRef: string, view: number) => ({ fieldRef, searchable: true, xsmallView: view });
+  const tableConfig = { columns: [column('data', 1), column('lettura', 1), column('origineDati', 2)] };
+  const inputs = encodeURIComponent(JSON.stringify({ letturePrecedenti: 3, tableConfig }));
+  await customer.signIn('maria.bellincioni', `${HOST}/zel-inserimento-lettura?inputs=${inputs}`);
+  const dialog = await openForm(page);
+  await dialog.getByLabel(METER).fill('4331');
+  await dialog.getByRole('button', { name: 'Dettagli' }).first().click();
+  await expect(dialog.getByText('Origine Dati')).toBeVisible();
+  await dialog.getByRole('button', { name: 'Cerca' }).click();
+  await page.keyboard.type('4.312');
+  await page.keyboard.press('Enter');
+  await expect(dialog.getByRole('button', { name: 'Dettagli' })).toHaveCount(1);
+  await page.keyboard.press('Escape');
+  await expect(dialog.getByRole('button', { name: 'Dettagli' })).toHaveCount(3);
+  await expect(dialog.getByRole('button', { name: 'Cerca' })).toBeFocused();
+  await atRest(page);
+  await expect(dialog.getByLabel(METER)).toHaveValue('4331');
 });
 
 test('a building administrator searches a supply, and sends its reading again after the server failed', async ({

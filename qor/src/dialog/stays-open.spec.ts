@@ -8,7 +8,7 @@ import { staysOpen } from './stays-open';
 
 @Component({
   imports: [MatDialogClose],
-  template: '<button mat-dialog-close>Annulla</button>',
+  template: '<button mat-dialog-close type="button">Annulla</button>',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 class Form {}

@@ -26,7 +26,7 @@ const open = (hash = '', search = '') => {
   template: `
     <ng-template #busy>Attendi</ng-template>
     <ng-template #idle><ng-content /></ng-template>
-    <button><ng-container [ngTemplateOutlet]="isBusy() ? busy : idle" /></button>
+    <button type="button"><ng-container [ngTemplateOutlet]="isBusy() ? busy : idle" /></button>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -13,7 +13,7 @@ export const IOS_DOWNLOAD_READY = new Subject<void>();
     <h2 mat-dialog-title>File disponibile</h2>
     <mat-dialog-content>Il file è stato scaricato correttamente.</mat-dialog-content>
     <mat-dialog-actions align="end">
-      <button matButton (click)="show()">Visualizza</button>
+      <button matButton type="button" (click)="show()">Visualizza</button>
     </mat-dialog-actions>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -31,7 +31,7 @@ const iban = new QorFormControl<string | null>('IT60', 'IBAN', qorRenderInput())
       [displayColumns]="config.displayedColumns"
       [veskRowDetail]="config.rowDetail"
     >
-      <button veskTableAction>Esporta</button>
+      <button veskTableAction type="button">Esporta</button>
     </vesk-dalo-table>
     @if (detail.contexts$ | async; as contexts) {
       @for (column of contexts.cols; track column.id) {

@@ -18,6 +18,7 @@ import { PagedDataSource } from '../../common/paged-data-source';
       <button
         *appItem="let bank of banks"
         app-list-row
+        type="button"
         icon="account_balance"
         [primary]="bank.descrizioneAbi"
         [secondary]="bank.iban"

@@ -17,6 +17,7 @@ import { ContractsComponent } from './contracts.component';
       <button
         *appItem="let row of contratti"
         app-list-row
+        type="button"
         [codUtility]="row.codUtility"
         [primary]="row.indirizzo"
         [secondary]="showIdSede ? row.idsede : row.codicePunto"

@@ -21,6 +21,7 @@ const PROPERTIES = ['descrizioneSede', 'indirizzo', 'cap', 'localita', 'provinci
       <button
         *appItem="let sede of locations"
         app-list-row
+        type="button"
         icon="room"
         [primary]="sede.indirizzo"
         [secondary]="(sede.localita ?? '') + ' ' + (sede.provincia ?? '')"

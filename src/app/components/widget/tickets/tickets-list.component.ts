@@ -18,6 +18,7 @@ import { PagedDataSource } from '../../common/paged-data-source';
       <button
         *appItem="let ticket of tickets"
         app-list-row
+        type="button"
         icon="chat_bubble"
         [primary]="ticket.motivoReclamo"
         [secondary]="'#' + ticket.idreclamo + (ticket.datpmo ? ' del ' + (ticket.datpmo | formatDate) : '')"

@@ -15,7 +15,7 @@ import { LoginErrors } from '@vesk-common/auth/auth.models';
       <p>{{ reason }}</p>
     </mat-dialog-content>
     <mat-dialog-actions align="center">
-      <button matButton mat-dialog-close>CHIUDI</button>
+      <button matButton type="button" mat-dialog-close>CHIUDI</button>
     </mat-dialog-actions>
   `,
   styles: `

@@ -17,6 +17,7 @@ import { getOAuth } from '@vesk-common/auth/session-selectors';
     @for (config of oAuthConfigs(); track config.oAuthConfigId) {
       <button
         matButton="tonal"
+        type="button"
         [class]="'oauth-btn-' + config.oAuthConfigId"
         [disabled]="isStarting(config)"
         (click)="doOAuthLogin(config)"
