@@ -144,7 +144,11 @@ test('a customer replaces a wrong phone number and verifies it by SMS', async ({
   await expect(page.getByRole('heading', { name: 'Inserisci il tuo numero di cellulare' })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Modifica' })).toBeDisabled();
   await customer.expectAccessible();
-  await page.getByLabel('Prefisso internazionale').selectOption('Romania (+40)');
+  const country = page.getByLabel('Prefisso internazionale');
+  await country.click();
+  // Without the focus, the browser closes the list.
+  await expect(country).toBeFocused();
+  await country.selectOption('Romania (+40)');
   await page.getByLabel('Cellulare').fill('0722 123 456');
   await pressTwice(customer, 'Modifica', 'user/cellulare');
 

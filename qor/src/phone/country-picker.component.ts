@@ -40,6 +40,8 @@ import { ITALY, countryPrefixes } from './phone-number';
       font: inherit;
     }
   `,
+  // Otherwise the form field would move the focus to the number, and the browser would close the list.
+  host: { '(click)': '$event.stopPropagation()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QorCountryPicker {
