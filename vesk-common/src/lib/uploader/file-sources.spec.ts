@@ -16,7 +16,7 @@ class SlotComponent {
   readonly over = signal(false);
 }
 
-it('adds chosen and dropped files to the queue', () => {
+it('adds chosen and dropped files to the queue, and opens one window after a double click', () => {
   const fixture = TestBed.createComponent(SlotComponent);
   fixture.detectChanges();
   const { queue, over } = fixture.componentInstance;
@@ -28,6 +28,9 @@ it('adds chosen and dropped files to the queue', () => {
     return event.defaultPrevented;
   };
 
+  const press = (detail: number) =>
+    picker.dispatchEvent(new MouseEvent('click', { detail, cancelable: true }));
+  expect([press(1), press(2)]).toEqual([true, false]);
   Object.defineProperty(picker, 'files', { value: [chosen] });
   picker.dispatchEvent(new Event('change'));
   expect(drag('dragover', { types: ['text/plain'] })).toBe(false);

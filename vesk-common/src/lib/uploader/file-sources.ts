@@ -4,12 +4,19 @@ import { UploadQueue } from './upload-queue';
 /** A file picker that adds the chosen files to a queue. */
 @Directive({
   selector: 'input[type=file][veskFileSelect]',
-  host: { '(change)': 'choose()' },
+  host: { '(click)': 'open($event)', '(change)': 'choose()' },
 })
 export class FileSelectDirective {
   readonly veskFileSelect = input.required<UploadQueue>();
 
   private readonly picker: HTMLInputElement = inject(ElementRef).nativeElement;
+
+  /** The second click of a double click would open another window, and the browser would drop the first one's file. */
+  protected open(click: MouseEvent): void {
+    if (click.detail > 1) {
+      click.preventDefault();
+    }
+  }
 
   protected choose(): void {
     this.veskFileSelect().add(this.picker.files ?? []);

@@ -9,6 +9,7 @@ import {
   TicketDocumentsUploadConfig,
   TicketDocumentsUploadControl,
 } from '@vesk-front/requests/models/ticket-documents-upload.control';
+import { ReclamoUploadsComponent } from '@vesk-front/ticketing/components/reclamo-form/panels/reclamo-uploads.component';
 import { uploadRefusal } from '../utils/upload-refusal';
 import { TicketDocumentsDownloadRenderer } from './ticket-documents-download.renderer';
 import { TicketDocumentsUploadRenderer } from './ticket-documents-upload.renderer';
@@ -100,6 +101,24 @@ describe('the documents of a request', () => {
     expect(control.value).toEqual([{ documentId: 91, uploaderId: 8, description: 'carta.pdf' }]);
     expect(element.textContent).toContain('carta.pdf');
   });
+
+  it.each([
+    ['app', TicketDocumentsUploadRenderer],
+    ['web page', ReclamoUploadsComponent],
+  ])(
+    'the upload symbol of the %s opens its own file picker, though another form has one with the same id',
+    async (_, component) => {
+      const { element } = await drawUploads(undefined, { component });
+      const picker = element.querySelector('input')!;
+      const other = picker.cloneNode() as HTMLInputElement;
+      document.body.prepend(other);
+      const opened = vi.fn();
+      picker.addEventListener('click', opened);
+      element.querySelector('label')!.click();
+      expect(opened).toHaveBeenCalledOnce();
+      other.remove();
+    },
+  );
 
   const unreachable = throwError(() => new Error('offline'));
   const firstFails = (good: Observable<string>) => {
