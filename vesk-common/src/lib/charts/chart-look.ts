@@ -124,8 +124,6 @@ export const CHART_LOOK: Options = {
     borderRadius: 14,
     headerFormat: '<span style="font-size: 0.75rem">{ucfirst point.key}</span><br/>',
     padding: 10,
-    // The tooltip doesn't change while the pointer is on it, because customers who enlarge the screen move there to read it.
-    stickOnContact: true,
     style: TEXT,
   },
   plotOptions: {
