@@ -16,7 +16,9 @@ export function gatewayAnswer({ search, hash }: Pick<Location, 'search' | 'hash'
 /** Reads the outcome that the gateway has added to the address. */
 export function getPaymentResultFromUrl(answer: string): PaymentUrlResult {
   const query = new URLSearchParams(answer);
-  const esitoPagamento = query.get('esitoPagamento');
+  // A gateway may add its fields with a second "?". The first one is then part of this value.
+  const [esitoPagamento, first] = (query.get('esitoPagamento') ?? '').split('?');
+  new URLSearchParams(first).forEach((value, name) => query.set(name, value));
   return esitoPagamento
     ? { isPaid: isPaymentPaid(esitoPagamento, query.get('esito')), transactionCode: query.get('codTrans') }
     : {};
