@@ -48,8 +48,9 @@ export class PhoneShell {
    */
   async enlargeLetters(): Promise<void> {
     const { value } = await TextZoom.getPreferred();
-    // At most twice the usual size, because larger letters would be cut off.
-    document.documentElement.style.fontSize = `${100 * Math.min(value, 2)}%`;
+    // Not smaller than usual, because iPhones zoom into fields with letters below 16 px. At most twice the usual size,
+    // because larger letters would be cut off.
+    document.documentElement.style.fontSize = `${100 * Math.min(Math.max(value, 1), 2)}%`;
     await TextZoom.set({ value: 1 });
   }
 
