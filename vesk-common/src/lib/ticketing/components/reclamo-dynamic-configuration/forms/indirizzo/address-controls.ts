@@ -1,4 +1,5 @@
 import { Observable, filter, map, of } from 'rxjs';
+import { qorRenderInput } from '@qor/forms/fields/render';
 import { followSiblings } from '@qor/forms/follow-siblings';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
@@ -90,5 +91,7 @@ export function getCellulare(form: QorFormBuilder): QorFormControl {
 }
 
 export function getEmail(form: QorFormBuilder): QorFormControl {
-  return form.input(null, 'Email', { autocomplete: 'email', emptiedIsNull: true, maxLength: 255 });
+  // Not `form.email`, because this field accepts any text.
+  const field = qorRenderInput({ type: 'email', autocomplete: 'email', maxLength: 255 });
+  return form.control(null, 'Email', field, { emptiedIsNull: true });
 }
