@@ -4,10 +4,12 @@ import { MatButton } from '@angular/material/button';
 import { MatDialogRef } from '@angular/material/dialog';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
+import { Store } from '@ngrx/store';
 import { Observable } from 'rxjs';
 import { DaloErrorMessageDirective } from '@dalo/error-messages/error-message.directive';
 import { QorFormGroup } from '@qor/forms/form-group';
 import { getFingerprint } from '@vesk-common/auth/fingerprint';
+import { getAuth } from '@vesk-common/auth/session-selectors';
 import { PasswordChangeErrors, passwordErrorsHandler } from '../../models/password-errors';
 import { UserService } from '../../services/user.service';
 import { NewPasswordDialogComponent } from '../new-password-form/new-password-dialog.component';
@@ -34,6 +36,8 @@ import { NewPasswordForm } from '../new-password-form/new-password-form';
       busyText="…Sto modificando la password"
       [form]="this"
     >
+      <!-- Tells the browser's password manager whose password it is. -->
+      <input hidden type="text" autocomplete="username" [value]="auth().user?.username ?? ''" />
       <mat-form-field hideRequiredMarker>
         <mat-label>Password attuale</mat-label>
         <input
@@ -68,6 +72,7 @@ export class EditPasswordProfiloComponent extends NewPasswordForm {
     new_confermapassword: this.confirmationOf('new_password'),
   });
 
+  protected readonly auth = inject(Store).selectSignal(getAuth);
   private readonly dialogRef = inject(MatDialogRef);
   private readonly user = inject(UserService);
 
