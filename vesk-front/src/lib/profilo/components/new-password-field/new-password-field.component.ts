@@ -29,6 +29,7 @@ import { RegistrazioneService } from '../../services/registrazione.service';
       <input
         matInput
         autocomplete="new-password"
+        autocapitalize="none"
         [formControl]="control()"
         [placeholder]="label()"
         [type]="passwordIsShown() ? 'text' : 'password'"
