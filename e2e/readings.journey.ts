@@ -42,6 +42,7 @@ test('a customer sends a reading of the gas meter, and finds it in the history',
     await dialog.getByLabel(METER).fill(value);
     await dialog.getByRole('button', { name: 'INVIA' }).click();
     await expect(dialog.getByText(message, { exact: true })).toBeVisible();
+    await expect(dialog.getByText('Inserisci solo i numeri a sfondo nero sul tuo contatore')).toBeVisible();
   }
   await customer.expectAccessible();
 

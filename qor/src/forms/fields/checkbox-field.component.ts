@@ -15,7 +15,12 @@ import { QorFieldBase } from './field-base';
         >{{ label }}{{ _control.isRequired() ? ' *' : '' }}</mat-checkbox
       >
     }
-    <p [id]="id" [class.error]="showsError()">{{ showsError() ? error() : hint() }}</p>
+    <div [id]="id">
+      @if (showsError()) {
+        <p class="error">{{ error() }}</p>
+      }
+      <p>{{ hint() }}</p>
+    </div>
   `,
   styleUrl: './choice-field.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

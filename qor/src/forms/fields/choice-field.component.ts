@@ -37,7 +37,12 @@ export interface ChoiceConfig {
         }
       </mat-radio-group>
     }
-    <p [id]="id" [class.error]="showsError()">{{ showsError() ? error() : hint() }}</p>
+    <div [id]="id">
+      @if (showsError()) {
+        <p class="error">{{ error() }}</p>
+      }
+      <p>{{ hint() }}</p>
+    </div>
   `,
   styleUrl: './choice-field.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

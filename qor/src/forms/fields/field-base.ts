@@ -20,6 +20,11 @@ export abstract class QorFieldBase<C = unknown> extends QorFormControlRendererBa
     const { errors, options } = this._control.state();
     return this._control.notice() ?? (errors ? this.messages.text(errors, options.errorMessages) : '');
   });
+  /** The hint, shown below an error because it often explains the value. Null if the error contains the same text. */
+  protected readonly hintBelowError = computed(() => {
+    const hint = this.hint();
+    return hint && !this.error().includes(hint) ? hint : null;
+  });
   /** For fields outside a `mat-form-field`, which shows errors by itself. */
   protected readonly showsError = computed(() => {
     const { invalid, notice, touched } = this._control.state();

@@ -30,6 +30,9 @@ export interface PhoneConfig {
         <mat-hint>{{ hint() }}</mat-hint>
       }
       <mat-error>{{ error() }}</mat-error>
+      @if (hintBelowError(); as hint) {
+        <mat-error class="hint">{{ hint }}</mat-error>
+      }
     </mat-form-field>
   `,
   styleUrl: './field.component.scss',

@@ -50,6 +50,9 @@ import { RegistrazioneService } from '../../services/registrazione.service';
       @for (line of errorLines(); track line) {
         <mat-error>{{ line }}</mat-error>
       }
+      @if (!errorLines().includes(passwordHint())) {
+        <mat-error class="hint">{{ passwordHint() }}</mat-error>
+      }
     </mat-form-field>
   `,
   styles: `

@@ -24,6 +24,9 @@ import { QorNumberDirective } from '@qor/number/number.directive';
         [textMax]="'Il valore massimo di ' + reading() + ' inseribile è ' + max()"
         [textGeneric]="'Il valore di ' + reading() + ' non è valido'"
       />
+      @if (hint()) {
+        <mat-error class="hint">{{ hint() }}</mat-error>
+      }
     </mat-form-field>
   `,
   styleUrl: './register-field.component.scss',
