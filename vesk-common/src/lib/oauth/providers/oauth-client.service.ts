@@ -1,7 +1,5 @@
-import { provideHttpClient, withInterceptors } from '@angular/common/http';
-import { EnvironmentInjector, Injectable, createEnvironmentInjector, inject } from '@angular/core';
+import { EnvironmentInjector, Injectable, inject } from '@angular/core';
 import type { OAuthService } from 'angular-oauth2-oidc';
-import { callTimeoutInterceptor } from '@vesk-common/http/server-calls';
 import { deviceStorage } from '@vesk-common/storage/browser-storage';
 
 /** Storage keys of the identity that the provider has given: its tokens and claims. */
@@ -60,14 +58,7 @@ export class OAuthClient {
   }
 
   private async create(): Promise<OAuthService> {
-    const { OAuthService, OAuthStorage, provideOAuthClient } = await import('angular-oauth2-oidc');
-    const providers = [
-      // Without the message that the connection is lost, because only the provider can't be reached.
-      provideHttpClient(withInterceptors([callTimeoutInterceptor])),
-      provideOAuthClient(),
-      // The tokens and the nonce must outlive the page loads of a sign-in.
-      { provide: OAuthStorage, useValue: deviceStorage },
-    ];
-    return createEnvironmentInjector(providers, this.injector).get(OAuthService);
+    const { createOAuthService } = await import('./create-oauth-service');
+    return createOAuthService(this.injector);
   }
 }
