@@ -292,6 +292,8 @@ export class OAuthEffects {
   private settings(config: OAuthConfig): AuthConfig {
     return {
       issuer: config.issuer,
+      // Allows addresses on other hosts than the issuer's, as Google and Microsoft have them. The issuer is still checked.
+      strictDiscoveryDocumentValidation: false,
       clientId: (this.appConfig.isMobileApp && config.clientIdApp) || config.clientId,
       responseType: config.responseType,
       // The default includes the name and the mail address, because the sign-up page shows them.
