@@ -1,7 +1,7 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Page } from '@playwright/test';
 import { PASSWORD } from '../stand-in/people.ts';
-import { HOST, atRest, expect, linkTo, stored, test, answerPictures } from './support/test.ts';
+import { HOST, answerPictures, atRest, expect, linkTo, openWithClock, stored, test } from './support/test.ts';
 
 const PROVIDER = { name: 'Continua con Identità Serena' };
 const sections = (page: Page) => page.getByRole('navigation', { name: 'Sezioni' });
@@ -69,6 +69,37 @@ test('a customer links a new identity of the provider to the account with the sa
   await expect(dialog.getByRole('button', { name: 'Associa account' })).toBeDisabled();
   answer();
   await expect(sections(page)).toBeVisible();
+});
+
+test('a customer links a new identity on a web page, though the session check of the provider fails', async ({
+  page,
+  customer,
+}) => {
+  customer.expectedErrors.push(/status of 400/);
+  await answerPictures(page);
+  // This frame answers as if the customer had signed out. Real ones do so because browsers hide their cookie.
+  await page.route('**/.well-known/**', async (route) => {
+    const document = await (await route.fetch()).json();
+    await route.fulfill({ json: { ...document, check_session_iframe: `${document.issuer}/session` } });
+  });
+  await page.route('**/openid/session', (route) =>
+    route.fulfill({
+      contentType: 'text/html',
+      body: `<script>onmessage = ({ source, origin }) => source.postMessage('changed', origin)</script>`,
+    }),
+  );
+  await openWithClock(page, `${HOST}/zel-user-status-bar`);
+  await page.getByRole('button', { name: 'LOGIN' }).click();
+  await page.evaluate(() => (window.open = () => null));
+  await page.getByRole('button', PROVIDER).click();
+  await page.getByRole('button', { name: 'Paolo Ferri' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Associa il tuo utente' });
+  await dialog.getByLabel('Username').fill('paolo.ferri');
+  await dialog.getByLabel('Password').fill(PASSWORD);
+  await page.clock.runFor(10_000);
+  await atRest(page);
+  await dialog.getByRole('button', { name: 'Associa account' }).click();
+  await expect(page.getByRole('button', { name: 'Profilo' })).toBeVisible();
 });
 
 test('a person without an account is led from the provider to the sign-up page', async ({

@@ -298,7 +298,8 @@ export class OAuthEffects {
       responseType: config.responseType,
       // The default includes the name and the mail address, because the sign-up page shows them.
       scope: config.scope || 'openid profile email',
-      sessionChecksEnabled: true,
+      // Off, because browsers hide the cookie that these checks need, and the library deletes the tokens after a failed check.
+      sessionChecksEnabled: false,
       redirectUri: this.getReturnUri(config),
       postLogoutRedirectUri: this.getPostLogoutReturnUri(config),
       openUri: (uri) => void (this.opening = this.shell.openBrowser(uri)),
