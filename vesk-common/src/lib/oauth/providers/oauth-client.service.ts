@@ -46,6 +46,17 @@ export class OAuthClient {
     deviceStorage.setItem(IS_CHOSEN, String(isChosen));
   }
 
+  /** Opens the provider's sign-out page, if it has one, for a customer who has signed in there. */
+  async signOut(idToken?: string | null): Promise<void> {
+    const client = await this.get();
+    await client.loadDiscoveryDocument();
+    const id_token_hint = idToken ?? client.getIdToken();
+    if (id_token_hint) {
+      // Amazon Cognito needs the last two parameters.
+      client.logOut({ id_token_hint, client_id: client.clientId, logout_uri: client.postLogoutRedirectUri });
+    }
+  }
+
   /** Deletes the stored identity, which may be another person's. */
   forget(): void {
     IDENTITY_KEYS.forEach((key) => deviceStorage.removeItem(key));

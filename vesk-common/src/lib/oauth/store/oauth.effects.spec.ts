@@ -28,6 +28,8 @@ const asPaolo = new LoginSuccess({ ...userInfo, username: 'paolo' }, anagrafiche
 
 describe('sign-in through an identity provider', () => {
   const client = {
+    clientId: 'web',
+    postLogoutRedirectUri: 'https://a.it/out',
     configure: vi.fn(),
     logOut: vi.fn(),
     loadDiscoveryDocument: vi.fn(async () => undefined),
@@ -364,20 +366,21 @@ describe('sign-in through an identity provider', () => {
     expect(bed.page.assign).not.toHaveBeenCalled();
   });
 
+  const signOutParameters = { client_id: 'web', logout_uri: 'https://a.it/out' };
   it.each([
     [
       'signs out at the provider with the token of the action',
       PROVIDER,
       'gone',
       'id',
-      [[true], [{ id_token_hint: 'gone' }]],
+      [[true], [{ id_token_hint: 'gone', ...signOutParameters }]],
     ],
     [
       'signs out at the provider with the stored token',
       PROVIDER,
       null,
       'id',
-      [[true], [{ id_token_hint: 'id' }]],
+      [[true], [{ id_token_hint: 'id', ...signOutParameters }]],
     ],
     ['opens no page of the provider after a sign-in with a password', PROVIDER, null, null, [[true]]],
     ['does nothing without a provider', null, null, 'id', []],

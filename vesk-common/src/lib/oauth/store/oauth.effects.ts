@@ -274,13 +274,10 @@ export class OAuthEffects {
 
   private async signOut(config: OAuthConfig, idToken?: string | null): Promise<void> {
     const client = await this.configuredClient(config);
-    const id_token_hint = idToken ?? client.getIdToken();
+    const knownToken = idToken ?? client.getIdToken();
     client.logOut(true);
-    await client.loadDiscoveryDocument();
-    if (id_token_hint) {
-      client.logOut({ id_token_hint });
-      await this.opening;
-    }
+    await this.client.signOut(knownToken);
+    await this.opening;
   }
 
   private async configuredClient(config: OAuthConfig) {

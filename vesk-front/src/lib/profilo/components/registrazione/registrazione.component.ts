@@ -164,13 +164,7 @@ export class RegistrazioneComponent extends ReactiveComponent implements OnInit,
 
   protected OAuthLogout(event: Event): void {
     event.preventDefault();
-    this.oAuthClient
-      .get()
-      .then(async (client) => {
-        await client.loadDiscoveryDocument();
-        return client.getIdToken() && client.logOut();
-      })
-      .catch(console.error);
+    this.oAuthClient.signOut().catch(console.error);
   }
 
   /** Saves once the code is verified. If the customer closes the dialog, the form stays open. */
