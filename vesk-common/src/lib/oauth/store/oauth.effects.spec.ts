@@ -30,6 +30,7 @@ describe('sign-in through an identity provider', () => {
   const client = {
     clientId: 'web',
     postLogoutRedirectUri: 'https://a.it/out',
+    logoutUrl: `${PROVIDER.issuer}/logout`,
     configure: vi.fn(),
     logOut: vi.fn(),
     loadDiscoveryDocument: vi.fn(async () => undefined),
@@ -315,7 +316,7 @@ describe('sign-in through an identity provider', () => {
     const bed = open();
     bed.dispatch(new LoginOAuthWithConfig(PROVIDER));
     await vi.advanceTimersByTimeAsync(59_999);
-    expect(client.initLoginFlow).toHaveBeenCalledExactlyOnceWith('7');
+    expect(client.initLoginFlow).toHaveBeenCalledExactlyOnceWith('7', {});
     expect(bed.page.assign).not.toHaveBeenCalled();
     await vi.advanceTimersByTimeAsync(1);
     expect(bed.page.assign).toHaveBeenCalledExactlyOnceWith('/login');

@@ -257,7 +257,8 @@ export class OAuthEffects {
       await client.loadDiscoveryDocument();
       // Without this, the library opens the provider's page only once if the response type is "id_token token".
       client.resetImplicitFlow();
-      client.initLoginFlow(state);
+      // A provider without a sign-out page, such as Google, may still have the previous customer signed in.
+      client.initLoginFlow(state, client.logoutUrl ? {} : { prompt: 'select_account' });
       return null;
     }
     if (isFromOther(config.issuer, answer)) {
