@@ -77,6 +77,7 @@ describe('sign-in through an identity provider', () => {
   afterEach(() => {
     vi.useRealTimers();
     vi.clearAllMocks();
+    vi.restoreAllMocks();
   });
 
   it.each([
@@ -357,6 +358,36 @@ describe('sign-in through an identity provider', () => {
     }
     const { searchParams } = new URL(openBrowser.mock.lastCall?.[0]);
     expect(searchParams.get('scope')).toBe('openid profile email');
+  });
+
+  it('signs in from the phone app at a provider with pages on other hosts and without a sign-out', async () => {
+    vi.useRealTimers();
+    const openBrowser = vi.fn();
+    const bed = new SessionTestBed({
+      providers: [{ provide: PhoneShell, useValue: { available: true, browserClosed$, openBrowser } }],
+    });
+    // Outside a phone, `CapacitorHttp` calls `fetch`.
+    const call = vi.spyOn(globalThis, 'fetch').mockImplementation(async () =>
+      Response.json({
+        issuer: PROVIDER.issuer,
+        authorization_endpoint: 'https://accounts.example.com/authorize',
+        token_endpoint: 'https://tokens.example.com/',
+        access_token: 'of the provider',
+      }),
+    );
+    bed.dispatch(new LoginOAuthWithConfig(PROVIDER));
+    await vi.waitFor(() => expect(openBrowser).toHaveBeenCalledOnce());
+    const { searchParams } = new URL(openBrowser.mock.lastCall?.[0]);
+    expect(searchParams.get('prompt')).toBe('select_account');
+
+    bed.page.search = `?code=1&state=${searchParams.get('state')}`;
+    bed.dispatch(new TryOAuthLogin('7'));
+    bed.answer('oauth/configurations/7', PROVIDER);
+    await vi.waitFor(() => expect(bed.call('oauth/login').request.body.token).toBe('of the provider'));
+    expect(call).toHaveBeenLastCalledWith(
+      'https://tokens.example.com/',
+      expect.objectContaining({ method: 'POST', body: expect.stringContaining('&code=1&') }),
+    );
   });
 
   it('stays on the page when it fails at once', async () => {
