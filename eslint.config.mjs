@@ -151,6 +151,24 @@ export default tseslint.config(
     },
   })),
   {
+    files: ['host/samples/**/*.ts', 'host/widget*.ts'],
+    rules: {
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        {
+          patterns: [
+            {
+              regex: '^@(vesk|qor|dalo)(?!.*/start/public-api$)',
+              allowTypeImports: true,
+              message:
+                "Use vesk-front's start/public-api, because each widget's page loads this file, and any other entry loads a whole library.",
+            },
+          ],
+        },
+      ],
+    },
+  },
+  {
     files: [
       '**/*.spec.ts',
       '**/testing/**',

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { addLinkActions } from '@vesk-common-root/public-api';
+import { addLinkActions } from '@vesk-front-root/start/public-api';
 import { SAMPLES } from './samples';
 import { WIDGETS } from './widgets';
 

@@ -1,4 +1,4 @@
-import { UseFornitura } from '@vesk-front-root/public-api';
+import { UseFornitura } from '@vesk-front-root/start/public-api';
 import { readings } from './lettura';
 import { Samples, detail, page, table } from './sample';
 

@@ -1,4 +1,4 @@
-import { UseCreditcard } from '@vesk-front-root/public-api';
+import { UseCreditcard } from '@vesk-front-root/start/public-api';
 import { Samples, detail, page, table } from './sample';
 
 const card = {

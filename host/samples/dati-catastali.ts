@@ -1,4 +1,4 @@
-import { DATI_CATASTALI, UseFornitura } from '@vesk-front-root/public-api';
+import { DATI_CATASTALI, UseFornitura } from '@vesk-front-root/start/public-api';
 import { Samples, detail, page, table } from './sample';
 
 const REQUIRED = ['idtipoImmobile', 'codComuneCatastale', 'comuneCatastale', 'foglio', 'particella'];

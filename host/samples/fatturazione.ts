@@ -1,4 +1,4 @@
-import { UseFattura } from '@vesk-front-root/public-api';
+import { UseFattura } from '@vesk-front-root/start/public-api';
 import { Samples, detail, page, table } from './sample';
 
 const INVOICE = 48001;

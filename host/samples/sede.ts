@@ -1,4 +1,4 @@
-import { UseFornitura } from '@vesk-front-root/public-api';
+import { UseFornitura } from '@vesk-front-root/start/public-api';
 import { Samples, detail, page, table } from './sample';
 
 const site = { detailConfig: detail('tipiSede', 'indirizzo', 'localita', 'provincia', 'cap', 'pod', 'pdr') };

@@ -1,4 +1,4 @@
-import { UseReclamo } from '@vesk-front-root/public-api';
+import { UseReclamo } from '@vesk-front-root/start/public-api';
 import { Samples } from './sample';
 
 export const ticketingV2: Samples = {

@@ -1,4 +1,4 @@
-import { UseReclamo } from '@vesk-front-root/public-api';
+import { UseReclamo } from '@vesk-front-root/start/public-api';
 import { Samples, page, table } from './sample';
 
 export const ticketing: Samples = {
