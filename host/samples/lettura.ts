@@ -1,3 +1,4 @@
+import { UseFornitura } from '@vesk-front-root/start/public-api';
 import { Samples, table } from './sample';
 
 export const readings = table(['data', 'lettura', 'origineDati']);
@@ -27,5 +28,8 @@ export const lettura: Samples = {
   'zel-inserimento-lettura-energia-form': { inputs: { forniture: [electricity] } },
   'zel-inserimento-lettura-modal': { data: { forniture: [gas], codUtility: 'GAS' } },
   'zel-inserimento-lettura': { inputs: { codUtility: 'GAS' } },
-  'zel-storico-letture': { inputs: { codUtility: 'GAS', idRigaContratto: 5002, tableConfig: readings } },
+  'zel-storico-letture': {
+    inputs: { codUtility: 'GAS', tableConfig: readings },
+    actions: [new UseFornitura({ idRigaContratto: 5002 }, 'local')],
+  },
 };
