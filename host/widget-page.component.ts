@@ -79,14 +79,17 @@ export class WidgetPageComponent {
         throw new Error(`Nessun widget si chiama "${name}".`);
       }
       const widget = guarded.component;
+      // For addresses without inputs or data, such as links in e-mails. They pass through `readJson`, which reads dates.
+      const sample = (await import('./samples')).SAMPLES[name];
       // The gateway's address back has no query, so the inputs are kept in the tab.
       const kept = `inputs ${name}`;
       const settings =
-        readJson<Record<string, unknown>>(inputs ?? tabStorage.getItem(kept) ?? undefined) ??
-        // Links in e-mails have no inputs.
-        (await import('./samples')).SAMPLES[name]?.inputs ??
-        {};
-      tabStorage.setItem(kept, JSON.stringify(settings));
+        readJson<Record<string, unknown>>(
+          inputs ?? tabStorage.getItem(kept) ?? JSON.stringify(sample?.inputs),
+        ) ?? {};
+      if (inputs) {
+        tabStorage.setItem(kept, inputs);
+      }
       checkInputs(widget, settings);
       const isOpen = this.auth().user || !needsSession(name);
       const guards = { provide: WIDGETS_GUARDS, useValue: [guarded] };
@@ -96,10 +99,11 @@ export class WidgetPageComponent {
       if (!isOpen || !(await firstValueFrom(router.canActivateWidget(widget, settings)))) {
         return this.signIn(name);
       }
-      if (data === undefined) {
+      const dialogData = data ?? JSON.stringify(sample?.data);
+      if (dialogData === undefined) {
         return { widget, inputs: settings };
       }
-      await this.dialog.open(async () => widget, { data: readJson(data) });
+      await this.dialog.open(async () => widget, { data: readJson(dialogData) });
       return undefined;
     },
   });
