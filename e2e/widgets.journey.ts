@@ -101,6 +101,34 @@ test('a link sets no inputs on the page of a retailer', async ({ customer, page 
   await expect(page.getByRole('heading', { name: 'Pagina non trovata' })).toBeVisible();
 });
 
+test('the page of a retailer shows the chosen supply, dates and dialogs, but no text of an address', async ({
+  customer,
+  page,
+}) => {
+  const published = HOST.replace('localhost', 'retailer.localhost');
+  await customer.server.change('letture', {
+    gas: [{ idSede: 7003, data: '2026-01-31T00:00:00', lettura: 1234, origineDati: 'Autolettura' }],
+  });
+  await customer.signIn('maria.bellincioni', `${published}/zel-lista-contratti`);
+  await page
+    .getByRole('row', { name: 'Piazza Santa Maria Maggiore 7' })
+    .getByRole('link', { name: 'storico letture' })
+    .click();
+  await expect(page.getByRole('cell', { name: '1.234' })).toBeVisible();
+
+  await page.goto(`${published}/zel-consumi-filters`);
+  await page.getByRole('button', { name: 'Filtri' }).click();
+  await expect(page.getByRole('combobox', { name: 'Da ottobre' })).toBeVisible();
+
+  await page.goto(`${published}/zel-edit-info-profilo`);
+  await expect(page.getByRole('dialog', { name: 'Modifica Telefono' })).toBeVisible();
+
+  await page.goto(`${published}/Il tuo contratto è sospeso`);
+  await expect(page.getByRole('alert')).toBeVisible();
+  await expect(page.getByText('sospeso')).toHaveCount(0);
+  await expect(page).toHaveTitle('Widget');
+});
+
 test('a page with several widget elements shows a list, the chosen site and the signed-in customer', async ({
   customer,
   page,

@@ -26,6 +26,7 @@ import {
 import { HostPageComponent } from './host-page.component';
 import { UnreachableComponent } from './unreachable.component';
 import { WidgetPageComponent } from './widget-page.component';
+import { isWidget } from './widgets';
 
 /** Shows an error page if the settings fail to load. The address stays for another try, because it may hold a token. */
 const hasSettings: CanActivateFn = () => {
@@ -90,7 +91,7 @@ void bootstrapApplication(HostPageComponent, {
         { path: 'irraggiungibile', title: 'Problemi di connessione', component: UnreachableComponent },
         {
           path: ':name',
-          title: ({ params }) => params['name'],
+          title: ({ params }) => (isWidget(params['name']) ? params['name'] : 'Widget'),
           canActivate: [hasSettings],
           component: WidgetPageComponent,
         },

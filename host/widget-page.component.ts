@@ -22,10 +22,10 @@ import {
   WIDGETS_GUARDS,
   WidgetRouter,
 } from '@vesk-front-root/start/public-api';
-import { needsSession } from './widgets';
+import { isWidget, needsSession } from './widgets';
 
-/** True only in development. On a retailer's site, anybody could send a customer a link that sets inputs. */
-const TAKES_INPUTS_OF_ADDRESS = location.hostname === 'localhost';
+/** True only in development. On a retailer's site, anybody could send a customer a link that sets inputs or texts. */
+const TRUSTS_ADDRESS = location.hostname === 'localhost';
 
 /** Shows the widget that the address names: "/zel-elenco-fatture?inputs=%7B…%7D". */
 @Component({
@@ -33,9 +33,8 @@ const TAKES_INPUTS_OF_ADDRESS = location.hostname === 'localhost';
   imports: [NgComponentOutlet],
   template: `
     <h1>Widget</h1>
-    <!-- The router creates the page before it sets the name. -->
-    @if (name(); as name) {
-      <h2>{{ name }}</h2>
+    @if (isWidget(name())) {
+      <h2>{{ name() }}</h2>
     }
     @if (shown.error(); as error) {
       <p role="alert">{{ error.message }}</p>
@@ -68,15 +67,16 @@ export class WidgetPageComponent {
   private readonly dialog = inject(LazyDialog);
   private readonly auth = inject(Store).selectSignal(getAuth);
 
+  protected readonly isWidget = isWidget;
   protected readonly shown = resource({
     params: () => ({
       name: this.name(),
-      ...(TAKES_INPUTS_OF_ADDRESS && { inputs: this.inputs(), data: this.data() }),
+      ...(TRUSTS_ADDRESS && { inputs: this.inputs(), data: this.data() }),
     }),
     loader: async ({ params: { name, inputs, data } }) => {
       const guarded = await loadWidget(name);
       if (!guarded) {
-        throw new Error(`Nessun widget si chiama "${name}".`);
+        throw new Error(`Nessun widget si chiama ${TRUSTS_ADDRESS ? `"${name}"` : 'così'}.`);
       }
       const widget = guarded.component;
       // For addresses without inputs or data, such as links in e-mails. They pass through `readJson`, which reads dates.

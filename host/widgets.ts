@@ -9,5 +9,8 @@ export const WIDGETS = Object.entries(LAZY_FEATURES).map(([feature, { widgets }]
   names: Object.keys(widgets),
 }));
 
+/** True for names of widgets. The page shows no other text of its address, because anybody can write a link. */
+export const isWidget = (name: string) => WIDGETS.some(({ names }) => names.includes(name));
+
 export const needsSession = (name: string) =>
   WIDGETS.some(({ feature, names }) => names.includes(name) && !OPEN_FEATURES.includes(feature));
