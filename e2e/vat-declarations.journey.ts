@@ -12,7 +12,7 @@ test('a customer finds a VAT declaration and reads it, also after a refusal and 
   await page.getByRole('button', { name: 'Cerca' }).click();
   await page.getByRole('searchbox').fill('gas');
   await expect(page.getByRole('row')).toHaveCount(2);
-  await page.getByRole('button', { name: 'Dettagli' }).click();
+  await page.getByRole('row').last().click();
   await customer.expectAccessible();
 
   const open = page.getByRole('link', { name: 'dettaglio', exact: true });

@@ -41,10 +41,9 @@ test('a customer filters invoices, downloads several at once and reads the movem
   await expect(page.getByRole('button', { name: 'Applica filtri' })).toBeDisabled();
   await page.getByRole('combobox', { name: 'Anno Emissione dal' }).press('ArrowDown');
   await page.getByRole('option').first().click();
-  const sites = page.locator('zel-sedi-picker');
-  await sites
-    .getByRole('row', { name: /POD|IT001/ })
-    .getByRole('checkbox')
+  await page
+    .locator('zel-sedi-picker')
+    .getByText(/^IT001/)
     .click();
   await customer.expectAccessible();
   await page.getByRole('button', { name: 'Applica filtri' }).click();
@@ -161,8 +160,7 @@ test('a customer pays from a table on a phone, where each value of a row has a l
   };
   const inputs = encodeURIComponent(JSON.stringify({ tableConfig, multipleDownload: true }));
   await customer.signIn('maria.bellincioni', `${HOST}/zel-elenco-fatture?inputs=${inputs}`);
-  await expect(page.locator('tbody').getByText('Servizio', { exact: true }).first()).toBeVisible();
-  await page.getByRole('button', { name: 'Dettagli' }).first().click();
+  await page.locator('tbody').getByText('Servizio', { exact: true }).first().click();
   await customer.expectAccessible();
   await page.getByRole('button', { name: 'Paga 1-Click' }).click();
   await expect(page.getByRole('heading', { name: '0048001' })).toBeVisible();

@@ -60,6 +60,7 @@ const bills = (count: number): Bill[] =>
     <vesk-dalo-table
       [multipleSort]="true"
       [selectable]="selectable()"
+      [selectOnPress]="selectOnPress()"
       [selectionLimit]="2"
       [dataSet]="rows()"
       [autoColumns]="config().columns"
@@ -80,6 +81,7 @@ class ListComponent {
   readonly rows = signal(bills(23));
   readonly config = signal(createTableConfig(source, config));
   readonly selectable = signal(false);
+  readonly selectOnPress = signal(false);
   readonly selected: Bill[][] = [];
 }
 
@@ -130,6 +132,38 @@ it('shows more rows on request on a phone, and columns without room in the detai
   press('.more');
   expect(numbers()).toHaveLength(23);
   expect(all('.more, mat-paginator')).toEqual([]);
+});
+
+it('opens the details of a pressed row, but not while the customer marks a text or uses a link in the row', () => {
+  show(390);
+  const open = () => all('vesk-rowdetail').length;
+  press('tbody .value');
+  expect(open()).toBe(1);
+  const text = all('tbody .value')[0];
+  getSelection()!.selectAllChildren(text);
+  press('tbody .value');
+  expect(open()).toBe(1);
+  getSelection()!.removeAllRanges();
+  text.append(document.createElement('a'));
+  press('tbody .value a');
+  expect(open()).toBe(1);
+  press('tbody .value');
+  expect(open()).toBe(0);
+});
+
+it('selects a pressed row only in tables that are there to choose rows, and within the limit', () => {
+  show(1100);
+  list.selectable.set(true);
+  fixture.detectChanges();
+  press('tbody .value');
+  expect(list.selected).toEqual([]);
+  list.selectOnPress.set(true);
+  fixture.detectChanges();
+  const cell = (row: number) => press('tbody td.number .value', row);
+  [0, 1, 2, 0].forEach(cell);
+  expect(list.selected.map((rows) => rows.map(({ number }) => number))).toEqual([[23], [23, 22], [22]]);
+  press('tbody input', 0);
+  expect(list.selected.at(-1)).toHaveLength(2);
 });
 
 it('shows pages and every column on a wide screen', () => {

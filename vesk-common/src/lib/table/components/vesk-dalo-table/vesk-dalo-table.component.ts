@@ -90,6 +90,8 @@ export class VeskDaloTableComponent<T extends object> {
   readonly multipleSort = input(false, { transform: booleanAttribute });
   readonly selectable = input(false, { transform: booleanAttribute });
   readonly selectionLimit = input<number | null>();
+  /** True for tables that are only there to choose rows: a press anywhere in a row selects it. */
+  readonly selectOnPress = input(false, { transform: booleanAttribute });
   readonly selected = input<readonly T[]>([]);
   readonly emptyState = input<string>();
   readonly emptyIcon = input('search_off');
@@ -200,6 +202,20 @@ export class VeskDaloTableComponent<T extends object> {
   protected sort(sort: Sort): void {
     const earlier = this.multipleSort() ? this.sorts().filter(({ active }) => active !== sort.active) : [];
     this.sorts.set([sort, ...earlier]);
+  }
+
+  /** Selects the row or opens its details, unless the customer used a control in it or marked a text to copy. */
+  protected pressRow(row: T, { target, detail }: MouseEvent): void {
+    const isOnControl = (target as Element).closest('a, button, input, label, mat-checkbox');
+    const isDoubleClick = detail > 1;
+    if (isOnControl || isDoubleClick || getSelection()?.type === 'Range') {
+      return;
+    }
+    if (this.selectOnPress()) {
+      this.selection.toggle(row);
+    } else if (this.columns().hasDetails) {
+      this.toggle(row);
+    }
   }
 
   protected toggle(row: T): void {
