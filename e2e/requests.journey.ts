@@ -107,7 +107,9 @@ test('a request is sent only after its documents are uploaded, and keeps its val
   const picker = page.getByLabel("Aggiungi documento Documento d'identità");
   await picker.setInputFiles(file('carta.docx'));
   await expect(page.getByText("Il formato del file che hai selezionato non e' valido.")).toBeVisible();
-  await picker.setInputFiles(file('carta.pdf'));
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByText("Documento d'identità").click();
+  await (await chooser).setFiles(file('carta.pdf'));
 
   await customer.server.fail('ticket/document', { status: 500, times: 1 });
   await press('INVIA');

@@ -21,6 +21,7 @@ import type { TicketDocumentsDownloadControl } from '@vesk-front/requests/models
             }
           </span>
           <zel-document-action
+            class="whole-row"
             icon="get_app"
             [label]="'Scarica allegato ' + document.description"
             (press)="control.download(document)"
