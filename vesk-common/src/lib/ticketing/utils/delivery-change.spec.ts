@@ -12,6 +12,7 @@ describe('another delivery of bills', () => {
     ["a list with the customer's way as text", '["2"]', 2, false],
     ['a text that is none', 'x', 2, true],
     ['a customer without a way', [2], undefined, true],
+    ['customers without a way are closed out', '[null]', undefined, false],
   ])('%s', (_, closed, valoreFlags, open) => {
     const config = { disabilitazioneAperturaTicketAnagrafica: closed };
     expect(canChangeDelivery(config, valoreFlags)).toBe(open);

@@ -8,11 +8,11 @@ export function isDeliveryChange(type: Pick<MotivoReclamoDefinition, 'motivoGuid
   return type?.motivoGuid?.toUpperCase() === TicketGuid.ModalitaInvioFattura;
 }
 
-/** True if customers with this delivery of bills can ask for another one. */
+/** True if customers with this delivery of bills can ask for another one. In the settings, null stands for no delivery. */
 export function canChangeDelivery(
   config: MotiviReclamoDynamicConfig | null | undefined,
   valoreFlags: number | null | undefined,
 ): boolean {
   const closed = readList(config?.disabilitazioneAperturaTicketAnagrafica);
-  return !closed.some((mode) => isSame(mode, valoreFlags));
+  return !closed.some((mode) => isSame(mode, valoreFlags ?? null));
 }
