@@ -8,13 +8,14 @@ import { isOpenAt } from '@vesk-common/ticketing/utils/is-open-at';
 import { Anagrafica } from '@vesk-front/anagrafica/models/anagrafica';
 
 /** The settings that decide whether a request type is offered. */
-export type OfferSettings = Pick<MotiviReclamoConfigResource, 'motiviReclamoConfig'> &
-  Partial<Pick<MotiviReclamoConfigResource, 'motiviReclamoDynamicConfig'>>;
+export type OfferSettings = Partial<
+  Pick<MotiviReclamoConfigResource, 'motiviReclamoConfig' | 'motiviReclamoDynamicConfig'>
+>;
 
 @Injectable({ providedIn: 'root' })
 export class TicketVisibilityService {
   isVisibileByConfiguration({ motiviReclamoConfig }: OfferSettings, moment = new Date()): boolean {
-    return isOpenAt(moment, motiviReclamoConfig);
+    return isOpenAt(moment, motiviReclamoConfig ?? {});
   }
 
   isVisibileByAnagrafica(
