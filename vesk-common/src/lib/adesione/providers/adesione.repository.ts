@@ -55,7 +55,10 @@ function toQuery(params: AdesioneParams): string {
   return pairs.length ? `?${pairs.join('&')}` : '';
 }
 
-/** The calls of an enrollment, in which a customer accepts an offer and signs its contract. */
+/**
+ * The calls of an enrollment, in which a customer accepts an offer and signs its contract. Other programs call the methods
+ * that have no caller here.
+ */
 @Injectable({ providedIn: 'root' })
 export class AdesioneRepository {
   private readonly http = inject(HttpService);

@@ -11,7 +11,7 @@ import { LookupBase } from '../models/lookup-base';
 
 type Lookup = Observable<LookupBase[]>;
 
-/** The server's lists of options. They are not cached. */
+/** The server's lists of options. They are not cached. Other programs call the methods that have no caller here. */
 @Injectable({ providedIn: 'root' })
 export class LookupService {
   /** Kinds of document that a request type can have. */
