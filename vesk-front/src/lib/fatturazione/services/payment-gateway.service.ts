@@ -183,6 +183,7 @@ function sendForm(action: string, fields: Record<string, string>): void {
 
 /** Fails when the gateway's page can't be opened. Otherwise that page replaces this one. */
 async function openHostedCheckout(publicKey: string, sessionId: string): Promise<never> {
+  // This package stays at version 7, because later ones have no `redirectToCheckout`.
   const { loadStripe } = await import('@stripe/stripe-js/pure');
   const stripe = await loadStripe(publicKey);
   const result = await stripe?.redirectToCheckout({ sessionId });
