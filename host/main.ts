@@ -81,7 +81,7 @@ void bootstrapApplication(HostPageComponent, {
         {
           path: 'dettaglio',
           title: 'Un dettaglio',
-          loadComponent: () => import('./detail-example').then((m) => m.VeskDetailDemoComponent),
+          loadComponent: () => import('./detail-example.component').then((m) => m.DetailExampleComponent),
         },
         {
           path: 'contratto',

@@ -12,6 +12,7 @@ const IN_ROW = { xsmallView: 1, smallView: 1, mediumView: 1, largeView: 1 };
   selector: 'host-page-example',
   imports: [NgComponentOutlet, VeskFrontModule],
   template: `
+    <h1>Una pagina</h1>
     <zel-user-status-bar />
     @if (auth().user) {
       <zel-lista-sedi [tblConfig]="sites" />
@@ -26,6 +27,10 @@ const IN_ROW = { xsmallView: 1, smallView: 1, mediumView: 1, largeView: 1 };
       display: flex;
       flex-direction: column;
       gap: 12px;
+    }
+
+    h1 {
+      font: var(--mat-sys-title-large);
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

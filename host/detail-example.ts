@@ -1,1 +1,0 @@
-export { VeskDetailDemoComponent } from '@vesk-common-root/public-api';
