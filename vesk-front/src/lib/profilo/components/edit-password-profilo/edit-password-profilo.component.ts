@@ -36,8 +36,13 @@ import { NewPasswordForm } from '../new-password-form/new-password-form';
       busyText="…Sto modificando la password"
       [form]="this"
     >
-      <!-- Tells the browser's password manager whose password it is. -->
-      <input hidden type="text" autocomplete="username" [value]="auth().user?.username ?? ''" />
+      <!-- Tells the browser's password manager whose password it is. Styles of some sites override "hidden". -->
+      <input
+        style="display: none"
+        type="text"
+        autocomplete="username"
+        [value]="auth().user?.username ?? ''"
+      />
       <mat-form-field hideRequiredMarker>
         <mat-label>Password attuale</mat-label>
         <input
