@@ -1,4 +1,6 @@
 // Builds the phone app: npm run build
-import { buildApp } from './tools.mjs';
+// Builds the web page with widgets: npm run page
+import { build, installPackages } from './tools.mjs';
 
-buildApp(...process.argv.slice(2));
+installPackages();
+build(...process.argv.slice(2));

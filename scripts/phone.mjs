@@ -1,6 +1,6 @@
 // Builds the app and copies it into the phone's project, which the first call adds: npm run phone android, or ios
 import { existsSync, rmSync } from 'node:fs';
-import { buildApp, installPackages, run, runFetched } from './tools.mjs';
+import { build, installPackages, run, runFetched } from './tools.mjs';
 
 const [platform] = process.argv.slice(2);
 if (!['android', 'ios'].includes(platform)) {
@@ -13,7 +13,7 @@ if (parseInt(process.versions.node) < 22) {
 }
 
 installPackages();
-buildApp();
+build('app');
 if (!existsSync(platform)) {
   addProject();
 }

@@ -2,7 +2,7 @@
 // Runs the specs of some folders or files: npm test -- vesk-front/src/lib/banche qor/src/forms
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { relative, sep } from 'node:path';
-import { buildApp, installChromium, installPackages, run } from './tools.mjs';
+import { build, installChromium, installPackages, run } from './tools.mjs';
 
 installPackages();
 
@@ -22,8 +22,8 @@ run('prettier', ['--check', '--log-level', 'warn', '.']);
 run('eslint', ['.', '--max-warnings', '0']);
 run('tsc', ['-p', 'tsconfig.node.json']);
 run('ng', ['test', 'app', '--watch=false']);
-buildApp('--configuration', 'optimized');
-run('ng', ['build', 'host'], { NG_BUILD_OPTIMIZE_CHUNKS: 'true' });
+build('app', '--configuration', 'optimized');
+build('host');
 run('playwright', ['test']);
 
 /** Compiles only what these specs import, which takes seconds instead of half a minute. */

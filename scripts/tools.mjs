@@ -61,9 +61,9 @@ function scriptOf(command) {
   return join(folder, bin[command]);
 }
 
-/** Builds the app into `dist`. The variable merges the many small scripts of its start. */
-export function buildApp(...options) {
-  run('ng', ['build', 'app', ...options], { NG_BUILD_OPTIMIZE_CHUNKS: 'true' });
+/** Builds `app` into `dist`, or `host` into `dist-host`. The variable merges the many small scripts of their start. */
+export function build(project, ...options) {
+  run('ng', ['build', project, ...options], { NG_BUILD_OPTIMIZE_CHUNKS: 'true' });
 }
 
 /** Starts a package's command without waiting for it. When it or this process ends, the other ends, too. */
