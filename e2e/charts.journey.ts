@@ -90,10 +90,16 @@ test('charts keep their positions while their script loads, and have room for la
 
   await expect(page.locator('.highcharts-legend-navigation')).toHaveCount(0);
   const months = charts.first().locator('.highcharts-xaxis-labels text');
+  await expect(months).toHaveText([
+    'ottobre 2025',
+    'novembre 2025',
+    'dicembre 2025',
+    'gennaio 2026',
+    'febbraio 2026',
+  ]);
   const edges = await months.evaluateAll((all) =>
     all.map((month) => month.getBoundingClientRect()).flatMap(({ left, right }) => [left, right]),
   );
-  expect(edges.length).toBeGreaterThan(2);
   expect(edges).toEqual([...edges].sort((one, other) => one - other));
 });
 

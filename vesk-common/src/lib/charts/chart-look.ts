@@ -1,10 +1,4 @@
-import type {
-  Axis,
-  AxisLabelsFormatterContextObject,
-  AxisTickPositionsArray,
-  Options,
-  YAxisOptions,
-} from 'highcharts';
+import type { Options, YAxisOptions } from 'highcharts';
 import Highcharts from 'highcharts/esm/highcharts.js';
 import { letterScale } from '@qor/text/letter-scale';
 
@@ -19,10 +13,6 @@ const LETTERS = letterScale();
  * 97 px wide.
  */
 const TEXT_SCALE = Math.max(LETTERS, widthOf('settembre 2026') / 97);
-/** True draws a month above its year, because larger letters would leave a phone room for one month only. */
-const STACKS_NAMES = LETTERS > 1;
-const CATEGORY_WIDTH = (STACKS_NAMES ? 80 : 110) * TEXT_SCALE;
-const SIDE = 16;
 
 /**
  * The look of all charts, unless the options of a chart say something else. Includes the padding of the card around it.
@@ -39,7 +29,7 @@ export const CHART_LOOK: Options = {
     },
   },
   colors: Array.from({ length: 7 }, (_, index) => `var(--app-data-a-${index})`),
-  chart: { backgroundColor: 'transparent', spacing: [8, SIDE, 8, SIDE] },
+  chart: { backgroundColor: 'transparent', spacing: [8, 16, 8, 16] },
   title: {
     text: '',
     align: 'left',
@@ -51,11 +41,12 @@ export const CHART_LOOK: Options = {
     lineWidth: 0,
     tickLength: 0,
     labels: {
-      rotation: 0,
+      // Names stand upright where a column is too narrow for them. Slanted ones could run out of the chart.
+      autoRotation: [-90],
+      autoRotationLimit: 70 * TEXT_SCALE,
+      padding: 2,
       style: { ...QUIET, whiteSpace: 'nowrap', textOverflow: 'none' },
-      ...(STACKS_NAMES && { formatter: stackedName }),
     },
-    tickPositioner: readableCategories,
     // The room for each day on an axis of time.
     tickPixelInterval: 100 * TEXT_SCALE,
   },
@@ -68,6 +59,8 @@ export const CHART_LOOK: Options = {
     align: 'left',
     margin: 16,
     padding: 0,
+    // Leaves room for two columns on the narrowest phones.
+    itemDistance: innerWidth < 360 ? 4 : 20,
     itemMarginTop: 6,
     itemMarginBottom: 6,
     itemStyle: TEXT,
@@ -146,29 +139,16 @@ export function withStockLook(options: Options): Options {
       ...options.rangeSelector,
       ...(inputBoxWidth && { inputBoxWidth: inputBoxWidth * TEXT_SCALE }),
     },
-    legend: { enabled: true, verticalAlign: 'top', margin: 20, symbolWidth: 30, ...options.legend },
+    legend: {
+      enabled: true,
+      verticalAlign: 'top',
+      margin: 20,
+      symbolWidth: 30,
+      itemDistance: 20,
+      ...options.legend,
+    },
     yAxis: [options.yAxis ?? {}].flat().map((own) => Highcharts.merge(axis, own)),
   };
-}
-
-function stackedName(this: AxisLabelsFormatterContextObject): string {
-  const name = String(this.axis.defaultLabelFormatter.call(this));
-  return this.axis.categories ? name.replace(/ (?=\S+$)/, '<br>') : name;
-}
-
-/** Leaves out some names of categories if there is no room, instead of rotating or cutting them. */
-function readableCategories(this: Axis): AxisTickPositionsArray | undefined {
-  const { categories, len } = this as Axis & { len: number };
-  if (!categories) {
-    return undefined;
-  }
-  const width = len / categories.length;
-  const step = Math.max(1, Math.ceil(CATEGORY_WIDTH / width));
-  // The last category whose name doesn't run out of the chart.
-  const last = (len + SIDE - 0.35 * CATEGORY_WIDTH) / width - 0.5;
-  return categories
-    .map((_, index) => index)
-    .filter((index) => index % step === 0 && (index <= last || !index)) as AxisTickPositionsArray;
 }
 
 function widthOf(text: string): number {

@@ -1,3 +1,4 @@
+import type { XAxisOptions } from 'highcharts';
 import { VALUES } from '@vesk-common/pipes';
 import { ChartType } from './models/chart-type';
 import { HighchartOptions } from './models/highchart-options';
@@ -16,10 +17,16 @@ export class ChartOptionsFactory {
   }
 }
 
+/** Names such as "marzo 2024" wrap if a column is too narrow for one line. */
+const wrappedNames = (): XAxisOptions => ({
+  categories: [],
+  labels: { overflow: 'allow', style: { whiteSpace: 'normal' } },
+});
+
 /** All columns of a category in one stack. Each series has its own type, so that a line can be drawn over them. */
 const stackedColumn = (): Partial<HighchartOptions> => ({
   chart: {},
-  xAxis: { categories: [] },
+  xAxis: wrappedNames(),
   yAxis: { softMin: 0, title: { text: '' } },
   tooltip: {
     shared: false,
@@ -41,7 +48,7 @@ const stackedColumn = (): Partial<HighchartOptions> => ({
 const basicColumn = (): Partial<HighchartOptions> => ({
   chart: { type: 'column', style: { fontFamily: '' } },
   title: { text: '' },
-  xAxis: { categories: [] },
+  xAxis: wrappedNames(),
   yAxis: { softMin: 0, title: { text: '' } },
   tooltip: {
     shared: true,

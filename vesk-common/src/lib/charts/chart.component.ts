@@ -20,7 +20,8 @@ import type { Chart, ChartCallbackFunction, Options } from 'highcharts';
 import { markSeries } from './chart-marks';
 
 const PASS_DELAY = 1;
-const USUAL_HEIGHT = 400;
+/** Has room for names that stand upright below the columns. */
+const USUAL_HEIGHT = 484;
 
 /** A chart with members that the types of Highcharts lack. `noDataLabel` is the text of a chart without data. */
 type DrawnChart = Chart & { noDataLabel?: { hide(): void }; hideNoData(): void };
