@@ -1,9 +1,11 @@
 import { CdkVirtualScrollViewport, ScrollingModule } from '@angular/cdk/scrolling';
 import {
+  AfterViewInit,
   ChangeDetectionStrategy,
   Component,
   Injector,
   Signal,
+  afterNextRender,
   afterRenderEffect,
   computed,
   inject,
@@ -16,6 +18,7 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatIconModule } from '@angular/material/icon';
 import { MatInputModule } from '@angular/material/input';
 import { Store } from '@ngrx/store';
+import { take } from 'rxjs';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { Loaded } from '@vesk-common/loading/loaded';
@@ -52,10 +55,11 @@ interface Supplies {
   styleUrl: './fornitura-sheet.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class FornituraSheetComponent {
+export class FornituraSheetComponent implements AfterViewInit {
   private readonly store = inject(Store);
   private readonly sheet = inject(MatBottomSheetRef);
-  private readonly viewport = viewChild(CdkVirtualScrollViewport);
+  private readonly injector = inject(Injector);
+  private readonly viewport = viewChild.required(CdkVirtualScrollViewport);
 
   protected readonly supplies = inject<Supplies>(MAT_BOTTOM_SHEET_DATA);
   protected readonly showIDSede = inject(APP_CONFIG).showIdSede;
@@ -74,13 +78,20 @@ export class FornituraSheetComponent {
     // The height of the list changes with its rows, and the viewport has to measure it again.
     afterRenderEffect(() => {
       this.filteredContratti();
-      this.viewport()?.checkViewportSize();
+      this.viewport().checkViewportSize();
     });
+  }
+
+  ngAfterViewInit(): void {
+    // The list can scroll only when its first rows are on the page.
+    this.viewport()
+      .renderedRangeStream.pipe(take(1))
+      .subscribe(() => afterNextRender(() => this.scrollToCurrent(), { injector: this.injector }));
   }
 
   protected handleSearch(text: string): void {
     this.search.set(text);
-    this.viewport()?.scrollToIndex(0);
+    this.viewport().scrollToIndex(0);
   }
 
   protected selectFornitura(row: SupplyRow): void {
@@ -89,6 +100,11 @@ export class FornituraSheetComponent {
       this.store.dispatch(new UseFornitura(toSupplySelection(row, this.showIDSede), 'global'));
     }
     this.sheet.dismiss();
+  }
+
+  private scrollToCurrent(): void {
+    const isCurrent = ({ idrigaContratto }: SupplyRow) => idrigaContratto === this.currentIdRigaContratto();
+    this.viewport().scrollToIndex(this.filteredContratti().findIndex(isCurrent));
   }
 
   /** Tells supplies at the same address apart. */
