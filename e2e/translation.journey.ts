@@ -1,4 +1,4 @@
-import { expect, test } from './support/test.ts';
+import { HOST, expect, test } from './support/test.ts';
 
 /**
  * Puts a `font` element in place of each text, as a browser does when it translates a page. The words stay the same, so
@@ -22,9 +22,12 @@ function translate(): void {
   new MutationObserver(replaceAll).observe(document, { childList: true, characterData: true, subtree: true });
 }
 
-test('a page that the browser translates shows the latest texts', async ({ page, customer }) => {
+test.use({ viewport: { width: 1280, height: 900 } });
+
+test('a web page that the browser translates shows the latest texts', async ({ page, customer }) => {
   await page.addInitScript(translate);
-  await customer.signIn('maria.bellincioni', '/18?idfattura=48001');
+  await customer.signIn('maria.bellincioni', HOST);
+  await page.getByRole('link', { name: 'zel-fattura-detail', exact: true }).click();
   await expect(page.getByText('Non pagata')).toBeVisible();
   const { all } = (await customer.server.change('fatture', {})) as { all: object[] };
   const paid = { codiceStatoPagamento: 1, statoPagamento: 'Pagata', pagamentoOnlineAbilitato: false };
@@ -34,11 +37,9 @@ test('a page that the browser translates shows the latest texts', async ({ page,
   await page.getByRole('button', { name: 'Chiudi' }).click();
   await expect(page.getByText('Pagata', { exact: true })).toBeVisible();
 
-  await customer.signIn('giulia.conti', '/20');
-  const list = page.getByRole('list');
-  await expect(list.getByText('Via Dei Mille 1', { exact: true }).first()).toBeVisible();
-  await list.evaluate((element) => element.scrollBy({ top: 8000, behavior: 'instant' }));
-  await list.getByRole('button', { name: 'IT001E48271706' }).click();
-  await expect(page.getByRole('heading', { level: 1, name: 'Dettaglio Fornitura' })).toBeVisible();
-  await expect(page.getByText('IT001E48271706')).toBeVisible();
+  await customer.signIn('giulia.conti', HOST);
+  await page.getByRole('link', { name: 'zel-elenco-fatture', exact: true }).click();
+  await expect(page.getByText('1 - 10 di 150')).toBeVisible();
+  await page.getByRole('button', { name: 'Pagina successiva' }).click();
+  await expect(page.getByText('11 - 20 di 150')).toBeVisible();
 });

@@ -14,6 +14,7 @@ import { PageLocation } from '@vesk-common/page/page-location.service';
 import { pageLoadType } from '@vesk-common/page/page-restored';
 import { followTranslation } from '@vesk-common/page/page-translation';
 import { getAuth, getCurrentStickers } from '@vesk-common/auth/session-selectors';
+import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { AdesioneEffects } from './adesione/stores/adesione-store/adesione.effects';
 import { featureKey } from './adesione/stores/adesione-store/adesione.selectors';
 import { AdesioneStore } from './adesione/stores/adesione-store/adesione.store';
@@ -82,7 +83,10 @@ export class VeskFrontModuleRoot {
 
   constructor() {
     followStoredSession();
-    followTranslation();
+    // The web view of a phone translates nothing.
+    if (!inject(APP_CONFIG).isMobileApp) {
+      followTranslation();
+    }
     if (this.returnPage || pageLoadType() !== 'navigate') {
       keepDraft();
     }
