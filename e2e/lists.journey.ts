@@ -96,6 +96,7 @@ test('lists of thousands of supplies and customer records draw only a few rows',
   expect(await supplies.count()).toBeLessThan(30);
   await supplies.last().scrollIntoViewIfNeeded();
   await expect(search).toBeInViewport();
+  const place = await search.boundingBox();
   await search.fill('mille 2999');
   await expect(supplies).toHaveText([/Via Dei Mille 2999/]);
   const isFilled = async () => {
@@ -106,8 +107,13 @@ test('lists of thousands of supplies and customer records draw only a few rows',
   };
   await atRest(page);
   expect(await isFilled()).toBe(true);
+  expect(await search.boundingBox()).toEqual(place);
   await search.fill('');
   await expect(supplies.nth(5)).toBeInViewport();
+  await search.fill('mille 2999');
+  await supplies.click();
+  await page.getByRole('banner').getByRole('button', { name: 'Via Dei Mille 2999' }).click();
+  await expect(supplies.filter({ hasText: 'Via Dei Mille 2999' })).toBeInViewport();
 
   await page.goto('/select-anagrafica');
   const records = page.getByRole('group', { name: 'Anagrafiche' }).getByRole('button');
