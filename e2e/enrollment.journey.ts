@@ -125,6 +125,9 @@ test('a visitor signs up for an offer, though some calls fail', async ({ page, c
   await expect(page.getByText('Alcuni campi non sono validi')).toBeVisible();
   await customer.expectAccessible();
 
+  await page.getByRole('combobox', { name: 'CAP' }).press('ArrowDown');
+  await expect(page.getByText('Scegli prima il comune')).toBeVisible();
+  await page.keyboard.press('Escape');
   await fillInPerson(page);
   await customer.server.fail('retailer/contratto', { status: 500, times: 1 });
   await press(page, 'Avanti');

@@ -73,6 +73,7 @@ export class QorSelectPanel implements AfterViewInit {
   readonly isWaiting = input(false);
   /** The list has failed. */
   readonly hasListFailed = input(false);
+  readonly emptyText = input<string | null>();
   readonly values = input<readonly unknown[]>([]);
   readonly multiple = input(false);
   readonly searchable = input(false);
@@ -135,7 +136,9 @@ export class QorSelectPanel implements AfterViewInit {
     if (this.hasFailed()) {
       return 'Si è verificato un errore inatteso';
     }
-    return this.isWaiting() || (this.lookup() && !answer) ? 'Ricerca in corso…' : 'Nessun risultato';
+    return this.isWaiting() || (this.lookup() && !answer)
+      ? 'Ricerca in corso…'
+      : (this.emptyText() ?? 'Nessun risultato');
   });
   private readonly keys = new ListKeyManager(
     computed(() => this.found().map(({ label }) => ({ getLabel: () => label }))),

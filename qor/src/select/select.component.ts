@@ -53,6 +53,8 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   /** Offers "--" first, to choose nothing. */
   readonly emptyOption = input(false, { transform: booleanAttribute });
   readonly emptyValue = input<unknown>(null);
+  /** Replaces "Nessun risultato". */
+  readonly emptyText = input<string | null>();
   readonly triggerMode = input<SelectTriggerMode>();
   /** Searches choices on the server. `items` then needs only those that are chosen. */
   readonly provider = input<PartialListItemProvider | null>(null);

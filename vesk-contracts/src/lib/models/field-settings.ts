@@ -72,6 +72,8 @@ export interface RemoteOptions<State = never> {
   params?: Record<string, unknown>;
   /** Makes no call while a parameter has no value. */
   preventApiCallOnNullParams?: boolean;
+  /** What a select says while a parameter has no value, such as "Scegli prima il comune". */
+  emptyText?: string;
   /** The parameters that search for a typed text, and those that load the labels of chosen values. */
   remoteSearch?: {
     bySearch: (typed: string) => Record<string, unknown>;

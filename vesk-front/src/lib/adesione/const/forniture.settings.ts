@@ -75,6 +75,7 @@ export const gasSettings: EntitySettings = {
           getIdComuneByLuogo(model.SedeFornitura?.Luogo || model.SedeLegale?.Luogo),
       },
       preventApiCallOnNullParams: true,
+      emptyText: 'Scegli prima il comune',
     },
   },
   IdFornitore: {

@@ -32,6 +32,7 @@ export function SEDE_BASE_SETTINGS(tipoSede: string): EntitySettings {
         ...serverOptions('geography/comuni/{idComune}/caps', 'idCap'),
         params: { idComune: ({ model }: AdesioneState) => getIdComuneByLuogo(model[tipoSede]?.Luogo) },
         preventApiCallOnNullParams: true,
+        emptyText: 'Scegli prima il comune',
       },
     },
     Civico: { type: 'text', validatorFactory: maxLength(20) },

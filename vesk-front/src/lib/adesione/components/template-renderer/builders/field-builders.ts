@@ -15,7 +15,7 @@ import {
   buildStringFieldControlOptions,
 } from './control-options';
 import { renderButtonConfirm } from './custom-builders';
-import { buildValuesFieldControl } from './option-values';
+import { buildEmptyText, buildValuesFieldControl } from './option-values';
 
 type VociProdotto = AdesioneConfig['vociProdotto'];
 
@@ -89,6 +89,7 @@ const buildSelectFieldControl: FieldBuilder = (fieldSettings, settings, fb, inje
       ...buildBaseFieldControlOptions(fieldSettings, settings, injector),
       multiple,
       searchable: searchable || Boolean(options?.remoteApi && options.remoteSearch),
+      emptyText: buildEmptyText(fieldSettings, injector),
     },
   );
 };
