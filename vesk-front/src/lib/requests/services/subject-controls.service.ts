@@ -79,6 +79,7 @@ export class SubjectControls {
     const errorOf = (control: QorFormControl, chosen: readonly number[] = control.value ?? []) =>
       chosen.length && control.isListPending() ? null : check(chosen, control.items() as unknown as Row[]);
     return this.form.selectMultiple<number>(null, label, items$, {
+      required: Boolean(check([], [])),
       validators: (control) => {
         const error = errorOf(control as QorFormControl);
         return error && { [errorKey]: error };

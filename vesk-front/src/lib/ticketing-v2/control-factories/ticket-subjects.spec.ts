@@ -89,6 +89,19 @@ it.each<[MotiviReclamoConfig, number[] | null, string | null]>([
   expect(control.errors && TestBed.inject(QorErrorMessagesService).text(control.errors)).toBe(text);
 });
 
+it.each<[MotiviReclamoConfig, string | null]>([
+  [{ maxNumeroSedi: 2 }, null],
+  [{ minNumeroSedi: 1 }, 'Selezionare almeno un indirizzo'],
+  [type(5, 1), 'Selezionare almeno un indirizzo Energia'],
+])('under %o, a field without sites is marked as required if its error is: %s', (config, text) => {
+  offer({ getSites: () => of([]) });
+  const sites = TestBed.inject(TicketSediControlFactory);
+  const control = sites.getControl({ motiviReclamoConfig: config }, null, 1);
+  TestBed.inject(QorFormBuilder).group({ control });
+  expect(control.errors && TestBed.inject(QorErrorMessagesService).text(control.errors)).toBe(text);
+  expect(control.isRequired()).toBe(text !== null);
+});
+
 it.each<[MotiviReclamoConfig, number[], boolean]>([
   [{}, [], true],
   [{ minNumeroSedi: 1 }, [], false],
