@@ -81,6 +81,7 @@ test('a customer sends a spreadsheet again after a refusal, and it arrives once'
   const choose = (name: string) =>
     page.getByLabel('File', { exact: true }).setInputFiles({ name, mimeType: '', buffer: Buffer.from('1') });
   await choose('Previsioni.csv');
+  await expect(page.getByText('Il formato del file non è tra quelli consentiti')).toBeVisible();
   await expect(send).toBeDisabled();
 
   await choose('Previsioni.XLSX');
