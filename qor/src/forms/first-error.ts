@@ -5,7 +5,7 @@ export function goToFirstError(host: HTMLElement, injector: Injector): void {
   const go = () => {
     const invalid = host.querySelector(':is(.qor-invalid, .mat-form-field-invalid):not([inert] *)');
     const field = invalid?.querySelector<HTMLElement>('[aria-invalid=true]');
-    (field ?? invalid?.querySelector<HTMLElement>('input, button, select, textarea'))?.focus();
+    (field ?? invalid?.querySelector<HTMLElement>('input, button, textarea'))?.focus();
     // The error stands below the field, and a long list of choices may be higher than the screen.
     (invalid?.querySelector('mat-error') ?? invalid)?.scrollIntoView({ block: 'center' });
   };

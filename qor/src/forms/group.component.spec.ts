@@ -1,7 +1,9 @@
+import { Injector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormGroup } from '@angular/forms';
 import { BehaviorSubject, of } from 'rxjs';
 import { QorControlRenderer } from './control-renderer';
+import { goToFirstError } from './first-error';
 import { QorFormBuilder } from './form-builder';
 import { ControlOptions, OptionSource } from './form-control';
 import { QorGroup } from './group.component';
@@ -68,6 +70,18 @@ it.each([
   await fixture.whenStable();
   const shown = [...document.querySelectorAll('mat-option')].map(({ textContent }) => textContent?.trim());
   expect(shown).toEqual(offered);
+});
+
+it('focuses the number of a missing telephone number, not its prefix', async () => {
+  const form = new QorFormBuilder();
+  const fixture = TestBed.createComponent(QorGroup);
+  const phone = form.phoneNumber(null, 'Cellulare', { required: true });
+  fixture.componentRef.setInput('group', form.group({ phone }));
+  phone.markAsTouched();
+  await fixture.whenStable();
+  goToFirstError(fixture.nativeElement, TestBed.inject(Injector));
+  TestBed.tick();
+  expect(document.activeElement).toMatchObject({ type: 'tel' });
 });
 
 it('checks a telephone number that the customer has typed, but no stored one', async () => {
