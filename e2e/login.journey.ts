@@ -202,6 +202,9 @@ test('a customer who needs a code sees an error when the retailer has set no tex
 });
 
 test('a customer who has forgotten the password gets a mail', async ({ page, customer }) => {
+  const refusal = page.getByText('La combinazione username/password non è valida.');
+  await signIn(customer, 'maria.bellincioni', 'Sbagliata1');
+  await expect(refusal).toBeVisible();
   await page.getByRole('button', { name: 'Non ricordi i dati di accesso?' }).click();
   await customer.expectAccessible();
   await page.getByRole('button', { name: 'Ho dimenticato la password' }).click();
@@ -215,6 +218,7 @@ test('a customer who has forgotten the password gets a mail', async ({ page, cus
   await expect(page.getByText('Mail inviata')).toBeVisible();
   await page.getByRole('button', { name: 'TORNA AL LOGIN' }).click();
   await expect(page.getByRole('button', { name: 'ACCEDI' })).toBeVisible();
+  await expect(refusal).toBeHidden();
 });
 
 test('a customer who has forgotten the password corrects a wrong user name and gets a mail', async ({

@@ -179,6 +179,7 @@ export class LoginModalComponent extends LoginComponent {
   }
 
   toForgotCredentialsFormState(): void {
+    this.message.set(undefined);
     this.stato.set(LoginStatoModal.forgotCredentials);
   }
 
