@@ -35,6 +35,10 @@ describe('the sites picker', () => {
     await fixture.whenStable();
   }
   const rows = () => [...fixture.nativeElement.querySelectorAll('tbody tr')] as HTMLElement[];
+  const told = () => {
+    const status: HTMLElement = fixture.nativeElement.querySelector('small[role=status]');
+    return status.textContent.replace(/\s+/g, ' ').trim();
+  };
   const tick = async (row: number) => {
     rows()[row].querySelector<HTMLElement>('input[type=checkbox]')?.click();
     await fixture.whenStable();
@@ -43,7 +47,6 @@ describe('the sites picker', () => {
   it('emits each change of the selection, within its limit', async () => {
     await open({ columns: [address], selectionLimit: 2, initialSelected: [sites[1]] });
     expect(rows()).toHaveLength(5);
-    const told = () => fixture.nativeElement.querySelector('[role=status]')?.textContent;
     expect(told()).toBe('Sedi selezionate: 1 (massimo 2)');
     await tick(0);
     expect(told()).toBe('Sedi selezionate: 2 (massimo 2)');
@@ -57,6 +60,7 @@ describe('the sites picker', () => {
     await open({ columns: [address], initialSelected: [sites[1]] });
     await tick(0);
     await tick(2);
+    expect(told()).toBe('Sedi selezionate: 3');
     for (const limit of [3, 2]) {
       fixture.componentRef.setInput('selectionLimit', limit);
       await fixture.whenStable();

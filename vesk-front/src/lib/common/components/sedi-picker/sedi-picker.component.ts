@@ -31,6 +31,7 @@ const DEFAULT_COLUMNS = ['podpdr', 'indirizzo', 'cap', 'provincia'].map((prop) =
   styles: `
     small {
       display: block;
+      padding: 16px var(--vesk-table-side, 16px) 0;
       font: var(--mat-sys-body-small);
       color: var(--mat-sys-on-surface-variant);
     }
