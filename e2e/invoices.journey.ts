@@ -499,6 +499,7 @@ test('a customer filters invoices by month, and sees all of them again without t
   };
   const apply = button(page, 'Applica filtri');
   await choose(/^Emissione al/, 'gennaio');
+  await expect(page.getByText('Scegli l’anno')).toBeVisible();
   await expect(apply).toBeDisabled();
   await choose(/^Anno Emissione al/, /\d/);
   await apply.click();

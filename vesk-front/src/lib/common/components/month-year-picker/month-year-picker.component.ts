@@ -22,6 +22,9 @@ import { QorSelect } from '@qor/select/select.component';
 
 const YEARS_BACK = 20;
 
+const hasValue = ({ valueChanges }: FormControl<number | null>) =>
+  toSignal(valueChanges.pipe(map((value) => value !== null)));
+
 /** A month and its year as a form control, whose value is the first day of that month. */
 @Component({
   selector: 'zel-month-year-picker, [zel-month-year-picker]',
@@ -59,8 +62,8 @@ export class MonthYearhPickerComponent implements ControlValueAccessor {
     year: new FormControl<number | null>(null),
   });
 
-  /** The label is hidden then, because a year is clear without it. */
-  protected readonly hasYear = toSignal(this.dateForm.controls.year.valueChanges.pipe(map(Boolean)));
+  protected readonly hasMonth = hasValue(this.dateForm.controls.month);
+  protected readonly hasYear = hasValue(this.dateForm.controls.year);
 
   private readonly locale = inject(LOCALE_ID);
   private change: (date: Date | null) => void = () => {};
