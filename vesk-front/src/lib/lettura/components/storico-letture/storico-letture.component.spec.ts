@@ -10,12 +10,13 @@ import { StoricoLettureComponent } from './storico-letture.component';
 const FAILURE = 'Si è verificato un errore inatteso';
 const CHOOSE = 'Scegli una fornitura per vederne le letture';
 
-const row = (idrigaContratto: number, idsede: number, codUtility = 'GAS') => ({
+const row = (idrigaContratto: number, idsede: number, codUtility = 'GAS', known: object = {}) => ({
   idrigaContratto,
   idsede,
   codUtility,
   indirizzo: `VIA ${idsede}`,
   localita: 'REGGIO',
+  ...known,
 });
 
 describe('the history of readings', () => {
@@ -27,11 +28,15 @@ describe('the history of readings', () => {
       .mockImplementation((idsede) => of({ letturaGas: [{ data: null, lettura: idsede }] }));
   });
 
-  const create = async (lines: ReturnType<typeof row>[], inputs: Record<string, unknown> = {}) => {
+  const create = async (
+    lines: ReturnType<typeof row>[],
+    inputs: Record<string, unknown> = {},
+    isMobileApp = true,
+  ) => {
     TestBed.configureTestingModule({
       providers: [
         { provide: LOCALE_ID, useValue: 'it' },
-        { provide: APP_CONFIG, useValue: { isMobileApp: true } },
+        { provide: APP_CONFIG, useValue: { isMobileApp } },
         { provide: SediService, useValue: { getLettureGas: readings } },
         {
           provide: ContrattiService,
@@ -53,6 +58,7 @@ describe('the history of readings', () => {
     const page = fixture.nativeElement as HTMLElement;
     return {
       set,
+      title: () => page.querySelector('h2')?.textContent,
       forniture: () => fixture.componentInstance['forniture']()?.map(({ idsede }) => idsede),
       /** The readings, or the text that is shown instead. */
       shown: () => {
@@ -81,6 +87,15 @@ describe('the history of readings', () => {
     ]);
     await view.set({ idRigaContratto: 2 });
     expect(view.shown()).toEqual(['5.000']);
+  });
+
+  it.each([
+    ['the selected supply', { codicePunto: '0308' }, 1, 'Via 40, Reggio, PDR: 0308'],
+    ['what is known of it', { indirizzo: null }, 1, 'Reggio'],
+    ['no supply beside a choice of supplies', {}, undefined, undefined],
+  ])('names on a web page %s', async (_what, known, idRigaContratto, title) => {
+    const view = await create([row(1, 40, 'GAS', known)], { idRigaContratto }, false);
+    expect([view.shown(), view.title()]).toEqual([['40'], title]);
   });
 
   it('never shows the readings of another supply, and "Riprova" loads them again', async () => {
