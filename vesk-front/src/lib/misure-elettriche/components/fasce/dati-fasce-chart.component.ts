@@ -25,6 +25,9 @@ export class ChartConfigurationAdvFasce extends MisureChartOptions {
     type: 'datetime',
     crosshair: true,
     labels: { format: '{value:%b %Y}' },
+    // Names each month where there is room.
+    units: [['month', [1, 2, 3, 6]]],
+    tickPixelInterval: 20,
   };
   override yAxis: YAxisOptions[] = [
     energyAxis('kWh', '10%', '60%'),

@@ -1,7 +1,6 @@
 import { Injector } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { map, of, switchMap, timer } from 'rxjs';
-import { SelectConfig } from '@qor/forms/fields/field.component';
 import { OptionSource } from '@qor/forms/form-control';
 import { PartialListItemProvider } from '@qor/select/partial-list-item-provider';
 import { FieldTemplateSettings, TemplateOption } from '@vesk-common/adesione/models/contract-template';
@@ -35,7 +34,7 @@ export function buildValuesFieldControl(
   const ask = askFor(options, settings, injector);
   return followValues(injector.get(Store), projectionsOf(options)).pipe(
     switchMap((params, index) => {
-      if (options.preventApiCallOnNullParams && isIncomplete(params)) {
+      if (options.preventApiCallOnNullParams && Object.values(params).some(isMissing)) {
         return of([]);
       }
       if (remoteSearch) {
@@ -48,17 +47,6 @@ export function buildValuesFieldControl(
       // `loadChoices` marks the old list as outdated at once, and the pause comes after that.
       return loadChoices(timer(index && LIST_PAUSE).pipe(switchMap(() => ask(params))));
     }),
-  );
-}
-
-/** Why a select has no choices yet. */
-export function buildEmptyText({ options }: ContractField, injector: Injector): SelectConfig['emptyText'] {
-  if (options?.remoteApi === undefined || !options.emptyText) {
-    return null;
-  }
-  const { emptyText } = options;
-  return followValues(injector.get(Store), projectionsOf(options)).pipe(
-    map((params) => (isIncomplete(params) ? emptyText : null)),
   );
 }
 
@@ -88,5 +76,4 @@ const projectionsOf = ({ params = {} }: RemoteOptions<AdesioneState>) =>
 const addressWith = (address: string, params: Params) =>
   address.replace(/{(\w+)}/g, (_, name) => encodeURIComponent(String(params[name])));
 
-const isIncomplete = (params: Params) =>
-  Object.values(params).some((value) => value === null || value === undefined);
+const isMissing = (value: unknown) => value === null || value === undefined;
