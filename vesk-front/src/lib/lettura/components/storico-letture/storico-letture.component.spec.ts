@@ -10,13 +10,13 @@ import { StoricoLettureComponent } from './storico-letture.component';
 const FAILURE = 'Si è verificato un errore inatteso';
 const CHOOSE = 'Scegli una fornitura per vederne le letture';
 
-const row = (idrigaContratto: number, idsede: number, codUtility = 'GAS', known: object = {}) => ({
+const row = (idrigaContratto: number, idsede: number, codUtility = 'GAS') => ({
   idrigaContratto,
   idsede,
   codUtility,
   indirizzo: `VIA ${idsede}`,
   localita: 'REGGIO',
-  ...known,
+  codicePunto: '0308',
 });
 
 describe('the history of readings', () => {
@@ -90,11 +90,10 @@ describe('the history of readings', () => {
   });
 
   it.each([
-    ['the selected supply', { codicePunto: '0308' }, 1, 'Via 40, Reggio, PDR: 0308'],
-    ['what is known of it', { indirizzo: null }, 1, 'Reggio'],
-    ['no supply beside a choice of supplies', {}, undefined, undefined],
-  ])('names on a web page %s', async (_what, known, idRigaContratto, title) => {
-    const view = await create([row(1, 40, 'GAS', known)], { idRigaContratto }, false);
+    ['the selected supply', 1, 'Via 40 - Reggio, PDR: 0308'],
+    ['no supply beside a choice of supplies', undefined, undefined],
+  ])('names on a web page %s', async (_what, idRigaContratto, title) => {
+    const view = await create([row(1, 40)], { idRigaContratto }, false);
     expect([view.shown(), view.title()]).toEqual([['40'], title]);
   });
 

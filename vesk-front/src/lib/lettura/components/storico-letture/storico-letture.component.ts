@@ -8,7 +8,6 @@ import { QorSelect } from '@qor/select/select.component';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
-import { toCapitalCase } from '@vesk-common/text/capital-case';
 import { ValueTextPipe } from '@vesk-common/pipes/value-text.pipe';
 import { TableConfig, TableConfigService, createTableConfig } from '@vesk-common/table';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
@@ -103,17 +102,10 @@ export class StoricoLettureComponent {
     ([first, ...others]) => (others.length ? undefined : first),
   );
   protected readonly fornitura = computed(() => this.chosen() ?? this.supplies.value()?.fornitura);
-  /** Names the supply on web pages that offer no choice. The app and the form for readings name it above the table. */
-  protected readonly presetName = computed(() => {
-    const preset = this.supplies.value()?.fornitura;
-    if (!preset || this.isMobileApp || this.compactMode()) {
-      return '';
-    }
-    const { codicePunto, indirizzo, localita } = preset;
-    return [toCapitalCase(indirizzo), toCapitalCase(localita), codicePunto && getSelectDescription(preset)]
-      .filter(Boolean)
-      .join(', ');
-  });
+  /** The supply that a web page names above its readings. The app and the form for readings name it themselves. */
+  protected readonly named = computed(() =>
+    this.isMobileApp || this.compactMode() ? undefined : this.supplies.value()?.fornitura,
+  );
   protected readonly letture = followSelection(this.fornitura, ({ idsede }) => this.loadLetture(idsede));
 
   protected readonly energia = computed(() =>
