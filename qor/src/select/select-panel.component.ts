@@ -73,7 +73,8 @@ export class QorSelectPanel implements AfterViewInit {
   readonly isWaiting = input(false);
   /** The list has failed. */
   readonly hasListFailed = input(false);
-  readonly emptyText = input<string | null>();
+  /** The message for a list without choices. */
+  readonly emptyText = input<string>();
   readonly values = input<readonly unknown[]>([]);
   readonly multiple = input(false);
   readonly searchable = input(false);
@@ -136,9 +137,10 @@ export class QorSelectPanel implements AfterViewInit {
     if (this.hasFailed()) {
       return 'Si è verificato un errore inatteso';
     }
-    return this.isWaiting() || (this.lookup() && !answer)
-      ? 'Ricerca in corso…'
-      : (this.emptyText() ?? 'Nessun risultato');
+    if (this.isWaiting() || (this.lookup() && !answer)) {
+      return 'Ricerca in corso…';
+    }
+    return (!this.items().length && this.emptyText()) || 'Nessun risultato';
   });
   private readonly keys = new ListKeyManager(
     computed(() => this.found().map(({ label }) => ({ getLabel: () => label }))),

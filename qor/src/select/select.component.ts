@@ -53,8 +53,8 @@ export class QorSelect implements ControlValueAccessor, MatFormFieldControl<unkn
   /** Offers "--" first, to choose nothing. */
   readonly emptyOption = input(false, { transform: booleanAttribute });
   readonly emptyValue = input<unknown>(null);
-  /** Replaces "Nessun risultato". */
-  readonly emptyText = input<string | null>();
+  /** The message for a list without choices, such as "Scegli prima il comune". By default "Nessun risultato". */
+  readonly emptyText = input<string>();
   readonly triggerMode = input<SelectTriggerMode>();
   /** Searches choices on the server. `items` then needs only those that are chosen. */
   readonly provider = input<PartialListItemProvider | null>(null);

@@ -60,8 +60,7 @@ export interface SelectConfig {
   useDescription?: boolean;
   useMeta?: boolean;
   triggerMode?: SelectTriggerMode;
-  /** Why there are no choices, such as "Scegli prima il comune". By default "Nessun risultato". */
-  emptyText?: ValueSource<string | null>;
+  emptyText?: string;
 }
 
 export type FieldConfig = InputConfig | ({ type: 'date' } & DateConfig) | ({ type: 'select' } & SelectConfig);
@@ -105,10 +104,6 @@ export class QorField extends QorFieldBase<FieldConfig> {
       this._config.canBeEmptied !== false &&
       !this._control.isRequired() &&
       !this._control.items().some(({ value }) => value === null || value === ''),
-  );
-
-  protected readonly emptyText = toSignal(
-    follow(this._config.type === 'select' ? this._config.emptyText : null, this._control),
   );
 
   private readonly dates: DateConfig = this._config.type === 'date' ? this._config : {};

@@ -17,6 +17,8 @@ export interface FieldSettings<State = never> {
   /** The choices of a select or radio group. */
   options?: FieldOptions<State>;
   searchable?: boolean;
+  /** The message of a select without choices. */
+  emptyText?: string;
   multiple?: boolean;
   /** Such a rule replaces the template's own. */
   hidden?: true | Projection<State> | BooleanStatement<State>;
@@ -72,8 +74,6 @@ export interface RemoteOptions<State = never> {
   params?: Record<string, unknown>;
   /** Makes no call while a parameter has no value. */
   preventApiCallOnNullParams?: boolean;
-  /** What a select says while a parameter has no value, such as "Scegli prima il comune". */
-  emptyText?: string;
   /** The parameters that search for a typed text, and those that load the labels of chosen values. */
   remoteSearch?: {
     bySearch: (typed: string) => Record<string, unknown>;

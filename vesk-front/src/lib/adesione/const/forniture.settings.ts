@@ -75,8 +75,9 @@ export const gasSettings: EntitySettings = {
           getIdComuneByLuogo(model.SedeFornitura?.Luogo || model.SedeLegale?.Luogo),
       },
       preventApiCallOnNullParams: true,
-      emptyText: 'Scegli prima il comune',
     },
+    // Some towns have no gas.
+    emptyText: 'Nessun distributore. Controlla il comune',
   },
   IdFornitore: {
     type: 'select',

@@ -15,7 +15,7 @@ import {
   buildStringFieldControlOptions,
 } from './control-options';
 import { renderButtonConfirm } from './custom-builders';
-import { buildEmptyText, buildValuesFieldControl } from './option-values';
+import { buildValuesFieldControl } from './option-values';
 
 type VociProdotto = AdesioneConfig['vociProdotto'];
 
@@ -80,16 +80,16 @@ const buildRadioFieldControl: FieldBuilder = (fieldSettings, settings, fb, injec
   );
 
 const buildSelectFieldControl: FieldBuilder = (fieldSettings, settings, fb, injector) => {
-  const { multiple, options, searchable } = fieldSettings;
+  const { emptyText, multiple, options, searchable } = fieldSettings;
   return fb.select(
     defaultOf(settings),
     labelOf(settings),
     buildValuesFieldControl(fieldSettings, settings, injector),
     {
       ...buildBaseFieldControlOptions(fieldSettings, settings, injector),
+      emptyText,
       multiple,
       searchable: searchable || Boolean(options?.remoteApi && options.remoteSearch),
-      emptyText: buildEmptyText(fieldSettings, injector),
     },
   );
 };

@@ -1,6 +1,6 @@
 import { Observable, filter, map, of } from 'rxjs';
 import { qorRenderInput } from '@qor/forms/fields/render';
-import { followSiblings, observeFormValue } from '@qor/forms/follow-siblings';
+import { followSiblings } from '@qor/forms/follow-siblings';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorListItem } from '@qor/select/list-item';
@@ -10,12 +10,6 @@ import { getControlValue } from '../../utils/get-control-value';
 import { choicesFrom } from '@vesk-common/forms/choices-from';
 
 type Lookup = Observable<readonly LookupBase[]>;
-
-/** Says that the customer has to choose the field `name` first. */
-const unlessChosen = (name: string, emptyText: string) => ({
-  emptyText: observeFormValue(name, (value) => (value ? null : emptyText)),
-});
-const TOWN_FIRST = unlessChosen('Localita', 'Scegli prima la località');
 
 const byId = ({ id, description }: LookupBase): QorListItem => ({ value: id, label: description });
 const byName = ({ description }: LookupBase): QorListItem => ({ value: description, label: description });
@@ -47,10 +41,7 @@ export function getLocalita(getComuni$: (provincia: string) => Lookup, form: Qor
       filter((provincia) => provincia !== null),
       choicesFrom(getComuni$, byName),
     );
-  return form.select(null, 'Località', towns, {
-    required: true,
-    ...unlessChosen('Provincia', 'Scegli prima la provincia'),
-  });
+  return form.select(null, 'Località', towns, { required: true, emptyText: 'Scegli prima la provincia' });
 }
 
 /** In the list of all postcodes, `id` is the name of the town. */
@@ -59,7 +50,7 @@ export function getCAP(elencoCap$: Lookup, form: QorFormBuilder): QorFormControl
     town ? elencoCap$.pipe(map((all) => all.filter(({ id }) => id === town))) : of([]);
   const codes = (control: QorFormControl) =>
     getControlValue<string | null>(control, 'Localita').pipe(choicesFrom(ofTown, byName));
-  return form.select(null, 'CAP', codes, { required: true, ...TOWN_FIRST });
+  return form.select(null, 'CAP', codes, { required: true, emptyText: 'Scegli prima la località' });
 }
 
 export function getIDDug(tipoIndirizzo$: Lookup, form: QorFormBuilder): QorFormControl {
@@ -84,7 +75,7 @@ export function getFrazione(
     followSiblings(control, ({ Provincia, Localita }) => [Provincia, Localita] as (string | null)[]).pipe(
       choicesFrom(([provincia, localita]) => getFrazioni$(provincia, localita), byName),
     );
-  return form.select(null, 'Frazione', hamlets, TOWN_FIRST);
+  return form.select(null, 'Frazione', hamlets);
 }
 
 export function getDescrizioneSede(form: QorFormBuilder): QorFormControl {
