@@ -42,7 +42,7 @@ export function directDebitForm(form: QorFormBuilder) {
       from: form.date(new Date(), 'Data inizio validità', { minDate: new Date(), required: true }),
       limit: form.number(null, 'Importo massimo', { validators: Validators.min(10), hint: 'In euro' }),
       province: form.select('', 'Provincia', named(Object.keys(TOWNS))),
-      town: form.select('', 'Comune', towns, { required: true }),
+      town: form.select('', 'Comune', towns, { required: true, emptyText: 'Scegli prima la provincia' }),
       email: form.email('', 'Email', { required: true }),
       phone: form.phoneNumber('', 'Cellulare'),
       consent: form.checkbox(false, 'Autorizzo l’addebito', { validators: Validators.requiredTrue }),
