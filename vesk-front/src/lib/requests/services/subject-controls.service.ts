@@ -54,12 +54,14 @@ export class SubjectControls {
 
   sites(request: OfferedFor, layout: SubjectsLayout<SedeRow>): QorFormControl<readonly number[] | null> {
     const check: Check<SedeRow> = (chosen, sites) => checkSites(request.config, chosen, sites);
-    return this.select('idsede', this.offers.getSites(request), layout, check, this.siteTypes$);
+    const texts = { emptyText: 'Non ci sono forniture per questa richiesta', ...layout };
+    return this.select('idsede', this.offers.getSites(request), texts, check, this.siteTypes$);
   }
 
   invoices(request: OfferedFor, layout: SubjectsLayout<Fattura>): QorFormControl<readonly number[] | null> {
     this.invoiceMessages.setErrorMessages();
-    return this.select('idfattura', this.offers.getInvoices(request), layout, (chosen) =>
+    const texts = { emptyText: 'Non ci sono bollette per questa richiesta', ...layout };
+    return this.select('idfattura', this.offers.getInvoices(request), texts, (chosen) =>
       checkInvoices(request.config, chosen.length, request.isOfApp),
     );
   }
