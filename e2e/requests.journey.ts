@@ -108,7 +108,7 @@ test('a request is sent only after its documents are uploaded, and keeps its val
   await picker.setInputFiles(file('carta.docx'));
   await expect(page.getByText("Il formato del file che hai selezionato non e' valido.")).toBeVisible();
   const chooser = page.waitForEvent('filechooser');
-  await page.getByText("Documento d'identità").click();
+  await page.getByRole('listitem').filter({ hasText: "Documento d'identità" }).click();
   await (await chooser).setFiles(file('carta.pdf'));
 
   await customer.server.fail('ticket/document', { status: 500, times: 1 });
