@@ -155,8 +155,11 @@ test('the home page shows the bills though the server refuses the supplies', asy
 test('bills that fail to load on the home page are loaded with the next try', async ({ page, customer }) => {
   customer.expectedErrors.push(/503/);
   await customer.server.fail('dataScadenza asc', { status: 503, times: 1 });
+  // If the bills failed before the other cards are there, the offline page would replace the home page.
+  const answerBills = await customer.holdBack('**/graphql/**', 'dataScadenza asc');
   await customer.signIn('maria.bellincioni');
   await expect(section(page, 'Le tue forniture')).toBeVisible();
+  answerBills();
   await page.getByRole('button', { name: 'Riprova' }).click();
   await expect(section(page, 'Bollette da pagare')).toBeVisible();
 });
