@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import type { SeriesColumnOptions, SeriesOptionsType, XAxisOptions, YAxisOptions } from 'highcharts';
+import type { Options, SeriesColumnOptions, SeriesOptionsType, XAxisOptions, YAxisOptions } from 'highcharts';
 import { toDate } from '@vesk-common/text/server-dates';
 import { LoadedValue, LoadedInput, joinLoaded, loaded } from '@vesk-common/loading/follow-selection';
 import { bandColors } from '@vesk-front/charts/band-colors';
@@ -21,6 +21,8 @@ const energyAxis = (text: string, top: string, height: string): YAxisOptions => 
 
 /** Columns of active energy upwards and reactive energy downwards, and the highest power as an area behind them. */
 export class ChartConfigurationAdvFasce extends MisureChartOptions {
+  /** Higher than the other charts of measures, because the names of the months may stand upright. */
+  override chart: Options['chart'] = { ...this.chart, height: 546 };
   override xAxis: XAxisOptions = {
     type: 'datetime',
     crosshair: true,
