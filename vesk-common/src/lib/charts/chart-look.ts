@@ -144,7 +144,7 @@ export function withStockLook(options: Options): Options {
       verticalAlign: 'top',
       margin: 20,
       symbolWidth: 30,
-      // Without it, the lines in the legend of the narrowest phones run into the names beside them.
+      // A smaller distance would let the lines in the legend run into the names beside them.
       itemDistance: 20,
       ...options.legend,
     },

@@ -103,7 +103,7 @@ export class StoricoLettureComponent {
   );
   protected readonly fornitura = computed(() => this.chosen() ?? this.supplies.value()?.fornitura);
   /** The supply that a web page names above its readings. The app and the form for readings name it themselves. */
-  protected readonly named = computed(() =>
+  protected readonly namedSupply = computed(() =>
     this.isMobileApp || this.compactMode() ? undefined : this.supplies.value()?.fornitura,
   );
   protected readonly letture = followSelection(this.fornitura, ({ idsede }) => this.loadLetture(idsede));
