@@ -34,9 +34,9 @@ async function writeComplaint(page: Page): Promise<void> {
 const tapRow = (page: Page, document: string) =>
   page.getByRole('listitem').filter({ hasText: document }).click();
 
-async function chooseFile(page: Page, name: string): Promise<void> {
+async function chooseFile(page: Page, name: string, document = "Documento d'identità"): Promise<void> {
   const picker = page.waitForEvent('filechooser');
-  await tapRow(page, "Documento d'identità");
+  await tapRow(page, document);
   await (await picker).setFiles(file(name));
 }
 
@@ -529,6 +529,24 @@ test('a file whose upload was cut off by a reload is named, so that the customer
   await expect(page.getByText('fronte.pdf')).toBeVisible();
   await expect(page.getByText('Da scegliere di nuovo: retro.pdf')).toBeVisible();
   await customer.expectAccessible();
+});
+
+test('a chosen photo scrolls into view, and a text stays in view while photos are uploaded', async ({
+  customer,
+  page,
+}) => {
+  const answer = await customer.holdBack('**/v2/tickets/*/documents?*');
+  await customer.signIn('maria.bellincioni', '/4');
+  await press(page, 'Invia un reclamo');
+  for (const photo of ['contatore.jpg', 'matricola.jpg']) {
+    await chooseFile(page, photo, 'Foto del contatore');
+    await expect(page.getByText(photo)).toBeInViewport({ ratio: 1 });
+  }
+  const text = page.getByRole('textbox', { name: 'Descrizione' });
+  await text.fill('Ogni notte,');
+  answer();
+  await expect(page.getByRole('button', { name: 'Scarica documento matricola.jpg' })).toBeEnabled();
+  await expect(text).toBeInViewport({ ratio: 1 });
 });
 
 test('a document stays listed until the server has deleted it', async ({ customer, page }) => {

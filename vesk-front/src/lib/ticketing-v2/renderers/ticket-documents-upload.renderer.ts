@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, Injector, afterNextRender, inject } from '@angular/core';
 import { MatIcon } from '@angular/material/icon';
 import { QorFormControlRendererBase } from '@qor/forms/control-renderer';
 import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
@@ -21,4 +21,12 @@ export class TicketDocumentsUploadRenderer extends QorFormControlRendererBase<
 > {
   protected readonly control = this._control;
   protected readonly UPLOAD_FAILED = UPLOAD_FAILED;
+
+  private readonly injector = inject(Injector);
+
+  /** Scrolls to the end of a list after the customer has chosen a file for it. */
+  protected showEnd(list: HTMLElement): void {
+    const scroll = () => list.lastElementChild?.scrollIntoView({ block: 'nearest' });
+    afterNextRender(scroll, { injector: this.injector });
+  }
 }
