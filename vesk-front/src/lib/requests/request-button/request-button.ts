@@ -2,7 +2,7 @@ import { Directive, computed, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import type { MatDialogRef } from '@angular/material/dialog';
 import { Store } from '@ngrx/store';
-import { EMPTY, Observable, Subject, catchError, exhaustMap, map, of, switchMap } from 'rxjs';
+import { EMPTY, Observable, Subject, catchError, exhaustMap, finalize, map, of, switchMap } from 'rxjs';
 import { now$ } from '@qor/dates/today';
 import { MotivoReclamoDefinition } from '@vesk-common/ticketing/models/motivi-reclamo';
 import { isDeliveryChange } from '@vesk-common/ticketing/utils/delivery-change';
@@ -47,6 +47,8 @@ export abstract class RequestButton<T extends OfferedType> {
   private readonly presses = new Subject<void>();
   protected readonly idAnagrafica = inject(Store).selectSignal(getIdAnagrafica)() ?? 0;
   protected readonly hasFailed = signal(false);
+  /** True from a press until the dialog opens, because its scripts may take seconds to load. */
+  protected readonly isOpening = signal(false);
 
   /** For the form in the dialog. */
   protected readonly formSettings = computed(() => ({
@@ -125,8 +127,10 @@ export abstract class RequestButton<T extends OfferedType> {
       return EMPTY;
     }
     this.hasFailed.set(false);
+    this.isOpening.set(true);
     return type.definition$.pipe(
       switchMap((definition) => this.open(type, definition)),
+      finalize(() => this.isOpening.set(false)),
       switchMap((dialog) => dialog.afterClosed()),
       catchError(() => {
         this.hasFailed.set(true);

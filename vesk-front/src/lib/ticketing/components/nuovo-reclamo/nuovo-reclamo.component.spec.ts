@@ -98,6 +98,7 @@ describe('the button for a new request', () => {
     button()?.click();
     await settled();
     expect([open.mock.calls.length, page.textContent]).toEqual([0, expect.stringContaining('errore')]);
+    expect(button()?.getAttribute('aria-disabled')).not.toBe('true');
 
     button()?.click();
     button()?.click();
