@@ -43,7 +43,16 @@ import { ReclamoRequestComponent } from './reclamo-request.component';
       <zel-load-state [of]="read" />
     }
   `,
-  styles: ':host { display: contents }',
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    // Gives the dialog a height while it loads.
+    .vesk-dialog-close + zel-load-state {
+      min-height: 16rem;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReclamoFormComponent {
