@@ -31,6 +31,7 @@ function design(injector: InjectorWrapper): ContiCorrentiDesign {
     phone: (label, options) => form.phoneNumber(null, label, { ...options, trustsStored: true }),
     righeContratto: (label, righe$) =>
       form.selectMultiple(null, label, righe$.pipe(map((righe) => righe && righe.map(toItem))), {
+        emptyText: 'Non ci sono forniture da associare',
         holds: 'text',
         required: true,
         useDescription: true,

@@ -27,7 +27,12 @@ function design(injector: InjectorWrapper): ContiCorrentiDesign {
     either: (...control) => form.radio(...control),
     phone: (label, options) => form.input(null, label, { ...options, autocomplete: 'tel' }),
     righeContratto: (label, righe$) =>
-      form.selectMultiple(null, label, righe$, { holds: 'text', required: true, triggerMode: 'full' }),
+      form.selectMultiple(null, label, righe$, {
+        emptyText: 'Non ci sono forniture da associare',
+        holds: 'text',
+        required: true,
+        triggerMode: 'full',
+      }),
     labelTipologiaIncasso: 'Tipo di incasso',
     ibanErrorKey: 'customError',
   };

@@ -40,6 +40,7 @@ export function getSediDaAssociare(
       ),
     );
   return form.selectMultiple(null, 'Sedi di fornitura da associare alla sede di fatturazione', sites, {
+    emptyText: 'Non ci sono forniture da associare',
     triggerMode: 'full',
   });
 }
