@@ -429,7 +429,10 @@ test('a payment with the stored card whose answer is empty shows as under way, a
   await expect(button(page, 'Paga 1-Click')).toBeHidden();
 });
 
-test('a customer pays with the stored card, and removes it', async ({ page, customer }) => {
+test('a customer pays with the stored card, removes it and stores another one', async ({
+  page,
+  customer,
+}) => {
   await customer.signIn('maria.bellincioni', `/18?idfattura=${BILLS.due}`);
   const checkout = page.waitForRequest('**/payment/invoice-checkout');
   await closeGateway(page, await toGateway(page, 'Paga 1-Click'));
@@ -456,6 +459,15 @@ test('a customer pays with the stored card, and removes it', async ({ page, cust
   await goOn.click();
   await expect(button(page, 'Paga')).toBeVisible();
   await expect(button(page, 'Opzioni pagamento')).toBeHidden();
+
+  await button(page, 'Paga').click();
+  await page.getByLabel('Abilita il pagamento 1-Click').check();
+  const gateway = page.waitForEvent('popup');
+  await button(page, 'Prosegui').click();
+  await (await gateway).getByRole('button', { name: 'Paga' }).click();
+  await dialog(page, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
+  await page.goto(`/18?idfattura=${BILLS.late}`);
+  await expect(button(page, 'Paga 1-Click')).toBeVisible();
 
   await customer.signIn('paolo.ferri', `/18?idfattura=${EXPIRED_CARD}`);
   await expect(button(page, 'Aggiorna carta')).toBeVisible();

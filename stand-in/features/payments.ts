@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { PaymentType } from '../../vesk-front/src/lib/fatturazione/models/payment-type.ts';
 import { backToApp, page } from '../back-to-app.ts';
 import { daysFromToday } from '../dates.ts';
 import { type Feature, Refusal, envelope } from '../feature.ts';
@@ -18,6 +19,7 @@ const gateway = perWorld('gateway', () => ({
 interface Checkout {
   world: World;
   invoice: Fattura;
+  paymentType: PaymentType;
   SuccessUrl: string;
   FailureUrl: string;
 }
@@ -48,10 +50,18 @@ function redirect({ codUtility, dataScadenza }: Fattura, codTrans: string) {
 }
 
 function book(checkout: Checkout): void {
-  if (gateway(checkout.world).isBusy) {
+  const { world, invoice, paymentType } = checkout;
+  if (gateway(world).isBusy) {
     setTimeout(book, 500, checkout).unref();
-  } else {
-    settle(checkout.invoice, daysFromToday(0));
+    return;
+  }
+  settle(invoice, daysFromToday(0));
+  if ([PaymentType.FirstPayment, PaymentType.CardRenewal].includes(paymentType)) {
+    carte(world)[invoice.idanagrafica] = {
+      cardToken: randomUUID(),
+      creditCard: '**** 5454',
+      cardStatusMask: 0,
+    };
   }
 }
 
@@ -74,7 +84,7 @@ const gatewayPage = (codTrans: string | null) => {
 export const feature: Feature = {
   routes: {
     'POST api/payment/invoice-checkout': (call) => {
-      const { InvoiceId, SuccessUrl, FailureUrl } = call.body;
+      const { InvoiceId, paymentType, SuccessUrl, FailureUrl } = call.body;
       const invoice = ownInvoices(call).find(({ idfattura }) => idfattura === InvoiceId);
       if (!invoice) {
         throw new Refusal({}, 404);
@@ -87,7 +97,7 @@ export const feature: Feature = {
         return envelope({});
       }
       const codTrans = randomUUID();
-      checkouts.set(codTrans, { world: call.world, invoice, SuccessUrl, FailureUrl });
+      checkouts.set(codTrans, { world: call.world, invoice, paymentType, SuccessUrl, FailureUrl });
       return envelope(redirect(invoice, codTrans));
     },
 
