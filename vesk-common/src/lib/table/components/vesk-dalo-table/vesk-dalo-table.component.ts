@@ -204,11 +204,21 @@ export class VeskDaloTableComponent<T extends object> {
     this.sorts.set([sort, ...earlier]);
   }
 
+  /** Unmarks an earlier text, so that `pressRow` finds only what this press has marked. */
+  protected beginPress({ button }: MouseEvent): void {
+    const isMainButton = button === 0;
+    if (isMainButton) {
+      getSelection()?.removeAllRanges();
+    }
+  }
+
   /** Selects the row or opens its details, unless the customer used a control in it or marked a text to copy. */
   protected pressRow(row: T, { target, detail }: MouseEvent): void {
     const isOnControl = (target as Element).closest('a, button, input, label, mat-checkbox');
     const isDoubleClick = detail > 1;
-    if (isOnControl || isDoubleClick || getSelection()?.type === 'Range') {
+    // A hand that moves a little during the press marks a single letter.
+    const hasMarkedText = String(getSelection()).length > 1;
+    if (isOnControl || isDoubleClick || hasMarkedText) {
       return;
     }
     if (this.selectOnPress()) {
