@@ -20,8 +20,6 @@ import type { Chart, ChartCallbackFunction, Options } from 'highcharts';
 import { markSeries } from './chart-marks';
 
 const PASS_DELAY = 1;
-/** Has room for names that stand upright below the columns. */
-const USUAL_HEIGHT = 484;
 
 /** A chart with members that the types of Highcharts lack. `noDataLabel` is the text of a chart without data. */
 type DrawnChart = Chart & { noDataLabel?: { hide(): void }; hideNoData(): void };
@@ -59,8 +57,11 @@ export class QorChart implements Loaded {
   /** The name for screen readers if the chart has no title. */
   readonly label = input<string>();
 
-  /** Reserves the height before Highcharts is loaded. In `rem`, because larger letters need more room. */
-  protected readonly height = computed(() => Number(this.options()?.chart?.height ?? USUAL_HEIGHT) / 16);
+  /** The chart's own height, reserved before Highcharts is loaded. In `rem`, because larger letters need more room. */
+  protected readonly height = computed(() => {
+    const height = this.options()?.chart?.height;
+    return height ? Number(height) / 16 : null;
+  });
 
   /** Concerns the script of Highcharts, not the chart's data. */
   readonly isLoading = signal(true);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { MatCard } from '@angular/material/card';
 import type { Options } from 'highcharts';
 import { QorChart } from '@vesk-common/charts/chart.component';
@@ -10,7 +10,7 @@ import { LoadedValue } from '@vesk-common/loading/follow-selection';
   selector: 'zel-misure-chart',
   imports: [LoadStateComponent, MatCard, QorChart],
   template: `
-    <mat-card>
+    <mat-card [style.min-height]="'calc(' + height() + 'rem + 24px)'">
       @if (of().isLoading() || of().hasFailed()) {
         <zel-load-state [of]="of()" />
       } @else {
@@ -27,7 +27,6 @@ import { LoadedValue } from '@vesk-common/loading/follow-selection';
   styles: `
     mat-card {
       justify-content: center;
-      min-height: calc(31.25rem + 24px);
       padding-block: 12px;
     }
   `,
@@ -39,6 +38,9 @@ export class MisureChartComponent {
   /** The name for screen readers, if the chart has no title. */
   readonly label = input<string>();
   readonly constructorType = input<'chart' | 'stockChart'>('stockChart');
+
+  /** The height of the chart, so that nothing moves when it appears. */
+  protected readonly height = computed(() => Number(this.options().chart!.height) / 16);
 
   /** Leaves a date box on Enter, so that it shows the current range and not an invalid text. */
   protected leaveBox({ target }: Event): void {
