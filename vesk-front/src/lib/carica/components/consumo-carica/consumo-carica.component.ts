@@ -8,6 +8,7 @@ import { QorSelect } from '@qor/select/select.component';
 import { map } from 'rxjs';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { TipoSede } from '@vesk-common/enums/sede/tipo-sede';
+import { loadAhead } from '@vesk-common/lazy/lazy-notice';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { chosenItem, followOptions } from '@vesk-common/loading/options';
@@ -75,6 +76,10 @@ export class ConsumoCaricaComponent {
         .pipe(map((report) => (report?.consumiCarica.length ? [report] : []))),
   );
   protected readonly report = computed(() => this.reports.value()?.at(0));
+
+  constructor() {
+    loadAhead(() => import('@vesk-common/charts/highcharts.service'));
+  }
 
   private toItem(sede: SedeRow): QorListItem<SedeRow> {
     const isEnergia = this.sediService.isSedeEE(sede);

@@ -3,6 +3,7 @@ import { ChangeDetectionStrategy, Component, TemplateRef, contentChild, input } 
 import { MatCard } from '@angular/material/card';
 import { QorChart } from '@vesk-common/charts/chart.component';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
+import { loadAhead } from '@vesk-common/lazy/lazy-notice';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { ExportButtonComponent } from '@vesk-front/common/components/export-actions/export-button.component';
 import { ConsumiFiltersComponent } from '../filters/consumi-filters.component';
@@ -28,4 +29,9 @@ export class ConsumiFrameComponent<T extends object> {
   readonly view = input.required<ConsumiView<T>>();
 
   protected readonly table = contentChild.required(TemplateRef);
+
+  constructor() {
+    // The server takes long to prepare the data.
+    loadAhead(async () => this.view().show().chart && import('@vesk-common/charts/highcharts.service'));
+  }
 }

@@ -8,6 +8,7 @@ import {
   ConsumiIndiciConfig,
   GraficiIndiciService,
 } from '@vesk-common/grafici-indici/services/grafici-indici.service';
+import { loadAhead } from '@vesk-common/lazy/lazy-notice';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { DaloTableFulltextFilterComponent } from '@vesk-common/table/components/fulltext-filter/dalo-table-fulltext-filter.component';
 import { createTableConfig } from '@vesk-common/table/components/vesk-dalo-table/models/vesk-dalo-table-config';
@@ -95,6 +96,10 @@ export class GraficiIndiciContainerComponent {
   private readonly export = injectExports();
   private readonly exports = new BusyItems<ConsumiIndiciConfig | undefined>();
   protected readonly isExporting = computed(() => this.exports.has(this.current()));
+
+  constructor() {
+    loadAhead(async () => this.showConfig().chart && import('@vesk-common/charts/highcharts.service'));
+  }
 
   protected download(): void {
     const current = this.current();
