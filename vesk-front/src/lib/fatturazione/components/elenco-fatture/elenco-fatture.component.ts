@@ -1,7 +1,10 @@
 import {
   ChangeDetectionStrategy,
   Component,
+  ElementRef,
+  Injector,
   OnInit,
+  afterNextRender,
   computed,
   inject,
   input,
@@ -88,6 +91,7 @@ export class ElencoFattureComponent implements OnInit {
   /** The address to which the gateway returns the customer. */
   readonly paymentReturnUrl = input<string | null>();
 
+  private readonly injector = inject(Injector);
   private readonly store = inject(Store);
   private readonly fattureService = inject(FattureService);
   private readonly downloads = inject(DownloadFileService);
@@ -97,6 +101,9 @@ export class ElencoFattureComponent implements OnInit {
   private readonly settings = this.store.selectSignal(getConfig);
   private readonly hasMovements = toSignal(inject(ModuliService).hasModulo(MODULES.movements));
   private readonly invoiceTable = viewChild.required<VeskDaloTableComponent<Fattura>>(VeskDaloTableComponent);
+  private readonly tableElement = viewChild.required(VeskDaloTableComponent, {
+    read: ElementRef<HTMLElement>,
+  });
 
   protected readonly scope = computed(
     () =>
@@ -149,6 +156,9 @@ export class ElencoFattureComponent implements OnInit {
 
   onFiltersSubmit(filters: ElencoFattureFilters): void {
     this.filters.set(filters);
+    // The filters stay open and may fill the screen.
+    const showTable = () => this.tableElement().nativeElement.scrollIntoView();
+    afterNextRender(showTable, { injector: this.injector });
   }
 
   clearSelection(): void {
