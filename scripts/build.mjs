@@ -1,6 +1,7 @@
 // Builds the phone app: npm run build
-// Builds the web page with widgets: npm run page
+// Builds the web page with widgets, for the folder "/clienti/" of a site: npm run page /clienti/
 import { build, installPackages } from './tools.mjs';
 
+const [project, ...options] = process.argv.slice(2);
 installPackages();
-build(...process.argv.slice(2));
+build(project, ...options.flatMap((option) => (option.startsWith('/') ? ['--base-href', option] : option)));
