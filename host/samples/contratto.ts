@@ -10,7 +10,7 @@ export const contratto: Samples = {
   'zel-lista-contratti': {
     inputs: {
       tableConfig: table(
-        ['codutility', 'indirizzo', 'localita', 'codicepunto', 'prodotto', 'statoriga'],
+        ['codutility', 'indirizzo', 'localita', 'codicepunto', 'statoriga', 'prodotto'],
         ['codutility', 'indirizzo', 'localita'],
         {
           gotocontrattodetail: page('zel-dettaglio-contratto', contract),

@@ -24,6 +24,10 @@ export const detail = (...fieldRefs: string[]) => ({ fields: fieldRefs.map((fiel
 
 const IN_ROW = { xsmallView: 1, smallView: 1, mediumView: 1, largeView: 1 };
 const IN_OPEN_ROW = { ...IN_ROW, xsmallView: 2, smallView: 2 };
+const ON_LAPTOP = { ...IN_OPEN_ROW, mediumView: 2 };
+
+/** A tablet held upright has room for so many columns beside their actions. */
+const ON_TABLET = 5;
 
 /** The columns of a table, those that a phone shows too, and its actions. */
 export const table = (
@@ -32,9 +36,13 @@ export const table = (
   actions: Record<string, string | null> = {},
 ): TableConfig => ({
   rowsPerPage: 10,
-  columns: columns.map((fieldRef) => ({
+  columns: columns.map((fieldRef, index) => ({
     fieldRef,
-    ...(onPhone.includes(fieldRef) ? IN_ROW : IN_OPEN_ROW),
+    ...(onPhone.includes(fieldRef) ? IN_ROW : index < ON_TABLET ? IN_OPEN_ROW : ON_LAPTOP),
   })),
-  actions: Object.entries(actions).map(([actionRef, link]) => ({ actionRef, link, ...IN_OPEN_ROW })),
+  actions: Object.entries(actions).map(([actionRef, link]) => ({
+    actionRef,
+    link,
+    ...(columns.length > ON_TABLET ? ON_LAPTOP : IN_OPEN_ROW),
+  })),
 });
