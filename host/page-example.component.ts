@@ -44,7 +44,9 @@ export class PageExampleComponent {
     ],
     actions: [{ actionRef: 'gotosededetail', ...IN_ROW }],
   };
-  protected readonly site: DetailConfig = { fields: [{ fieldRef: 'indirizzo' }, { fieldRef: 'pod' }] };
+  protected readonly site: DetailConfig = {
+    fields: [{ fieldRef: 'indirizzo' }, { fieldRef: 'tipiSede' }, { fieldRef: 'pod' }, { fieldRef: 'pdr' }],
+  };
   protected readonly banks = resource({ loader: () => loadWidget('zel-table-banche') });
   protected readonly accounts: TableConfig = {
     columns: [
