@@ -73,6 +73,11 @@ export abstract class QorFormControlRendererBase<
     :host:has(mat-form-field) qor-hint-button {
       padding-inline-start: 16px;
     }
+
+    // In the middle of the field, which is 16 px higher than the button.
+    :host:has(mat-form-field) qor-control-actions {
+      margin-block-start: 8px;
+    }
   `,
   host: { '[class.qor-invalid]': 'isWrong()', '(focusin)': 'fieldControl().edited.set(this)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
