@@ -89,7 +89,8 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
       return null;
     }
     const taglia = this.taglia();
-    const frequenza = this.frequenze.value()?.find(({ id }) => id === this.idFrequenza());
+    const idFrequenza = this.idFrequenza();
+    const frequenza = this.frequenze.value()?.find(({ id }) => id === idFrequenza);
     return [
       {
         name: '',
@@ -99,7 +100,8 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
             FrequenzaFatturazione,
             'fatturazione-section',
             'Periodo di fatturazione',
-            frequenza?.description || null,
+            // The row keeps its place while its value loads.
+            frequenza?.description || (idFrequenza && this.frequenze.isLoading() ? '' : null),
           ],
         ),
       },
