@@ -368,6 +368,7 @@ describe('the elements of a step that are no contract fields', () => {
     });
     expect(await text()).toBe('PDF Condizioni.pdf * Da leggere');
     button('Condizioni.pdf').click();
+    expect(await text()).toBe('PDF Condizioni.pdf * Sto scaricando il file…');
     const [, body, address, fail] = downloadFile.mock.lastCall!;
     expect(body).toMatchObject({ operationType: 'zelk-attachment-download', operationData: 'casa:id1' });
     expect(address!({ access_token: 'a/b' })).toMatch(
@@ -408,12 +409,18 @@ describe('the elements of a step that are no contract fields', () => {
     expect([control.value, control.dirty]).toEqual([false, true]);
   });
 
+  const answerRegistration = () =>
+    server
+      .expectOne((call) => call.url.endsWith('payment/register-credit-card'))
+      .flush({ data: { creditCardRegistrationUrl: 'https://pay/card', postData: { a: 'b c' } } });
+
   it("the gateway's page stays closed after the customer has left the step", async () => {
+    const open = vi.spyOn(TestBed.inject(MatDialog), 'open');
     const { button, leave } = await draw(ActivateRecurringPaymentRenderer, {});
     button('Conferma').click();
     leave();
-    const call = server.expectOne(({ url }) => url.endsWith('payment/register-credit-card'));
-    expect(call.cancelled).toBe(true);
+    answerRegistration();
+    expect(open).not.toHaveBeenCalled();
   });
 
   it.each<[string, Partial<GatewayResult> | undefined, boolean | null]>([
@@ -439,13 +446,9 @@ describe('the elements of a step that are no contract fields', () => {
     expect(await text()).toContain('non si è aperta, riprova');
 
     button('Conferma').click();
+    expect(await text()).toContain('Sto aprendo la pagina');
     button('Conferma').click();
-    server
-      .match((call) => call.url.endsWith('payment/register-credit-card'))
-      .filter(({ cancelled }) => !cancelled)
-      .forEach((call) =>
-        call.flush({ data: { creditCardRegistrationUrl: 'https://pay/card', postData: { a: 'b c' } } }),
-      );
+    answerRegistration();
     expect(open).toHaveBeenCalledOnce();
     expect(open.mock.lastCall?.[1]?.data).toMatch(
       /get-to-post-redirect\.html\?actionUrl=https:\/\/pay\/card&a=b%20c$/,

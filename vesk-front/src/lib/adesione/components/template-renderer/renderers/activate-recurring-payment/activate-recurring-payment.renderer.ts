@@ -1,11 +1,12 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { MatIcon } from '@angular/material/icon';
 import { Store } from '@ngrx/store';
-import { Subscription, map, merge } from 'rxjs';
+import { map, merge } from 'rxjs';
 import { $rootApi } from '@vesk-common-root/api';
+import { Sending } from '@vesk-common/sending/sending';
 import { RegisterCreditCardGatewayModalComponent } from '@vesk-front/fatturazione/components/modals/register-credit-card/register-credit-card-gateway-modal.component';
 import { GatewayResult } from '@vesk-front/fatturazione/models/gateway-result';
 import { postRedirectUrl } from '@vesk-front/fatturazione/models/redirect-page';
@@ -21,12 +22,14 @@ import { ButtonRendererBase, ButtonRendererConfig } from '../button-renderer-bas
   selector: 'zelk-activate-recurring-payment-renderer',
   imports: [MatButton, MatIcon],
   template: `
+    @let isOpening = opening.isRunning();
     <div class="zelk-activate-recurring-payment">
       <button
         matButton="tonal"
         type="button"
         [color]="isError() ? 'warn' : 'primary'"
-        [disabled]="$disabled()"
+        [disabled]="$disabled() || isOpening"
+        [disabledInteractive]="isOpening"
         [attr.aria-describedby]="id"
         (click)="registerCreditCard()"
       >
@@ -38,10 +41,12 @@ import { ButtonRendererBase, ButtonRendererConfig } from '../button-renderer-bas
       <p
         class="zelk-activate-recurring-payment-caption-container"
         aria-live="polite"
-        [class.error]="hasFailed() || isError()"
+        [class.error]="!isOpening && (opening.hasFailed() || isError())"
         [id]="id"
       >
-        @if (hasFailed()) {
+        @if (isOpening) {
+          Sto aprendo la pagina per registrare la carta…
+        } @else if (opening.hasFailed()) {
           La pagina per registrare la carta non si è aperta, riprova
         } @else if (isError()) {
           {{ error() }}
@@ -64,31 +69,22 @@ export class ActivateRecurringPaymentRenderer extends ButtonRendererBase<ButtonR
     merge(this._control.valueChanges, this._control.statusChanges).pipe(map(() => true)),
     { initialValue: false },
   );
-  private request?: Subscription;
 
-  /** True if the gateway's page could not be opened. */
-  protected readonly hasFailed = signal(false);
+  /** The call for the address of the gateway's page. */
+  protected readonly opening = new Sending({ blocksLeaving: false });
   protected readonly isError = computed(() => {
     const { invalid, touched } = this._control.state();
     return invalid && (this.hasChanged() || touched);
   });
 
   registerCreditCard(): void {
-    this.hasFailed.set(false);
-    // Only the latest press opens the gateway's page, and none does after the customer has left the step.
-    this.request?.unsubscribe();
-    this.request = this.subscribe(
-      this.fatture.registerCreditCard($rootApi`message-to-parent.html`),
-      (reply) => {
-        const redirect = reply?.data;
-        if (redirect?.postData) {
-          this.openGateway(postRedirectUrl(redirect.creditCardRegistrationUrl, redirect.postData));
-        } else {
-          this.hasFailed.set(true);
-        }
+    this.opening.run(this.fatture.registerCreditCard($rootApi`message-to-parent.html`), {
+      accepts: (reply) => Boolean(reply?.data?.postData),
+      done: (reply) => {
+        const { creditCardRegistrationUrl, postData } = reply!.data!;
+        this.openGateway(postRedirectUrl(creditCardRegistrationUrl, postData!));
       },
-      () => this.hasFailed.set(true),
-    );
+    });
   }
 
   /** The result also counts if the customer has left the step meanwhile. */

@@ -1,7 +1,7 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { Validators } from '@angular/forms';
 import { Store } from '@ngrx/store';
-import { filter } from 'rxjs';
+import { filter, tap } from 'rxjs';
 import { QorFieldBase } from '@qor/forms/fields/field-base';
 import { ZelkTokenService } from '@vesk-common/adesione/providers/token.service';
 import { FileDownloadFailed } from '@vesk-common/downloads/download-file.actions';
@@ -31,6 +31,8 @@ export class FileDownloadRenderer extends QorFieldBase<FileDownloadConfig> {
   private readonly store = inject(Store);
   private readonly config = this.store.selectSignal(selectConfigState);
 
+  protected readonly isDownloading = signal(false);
+
   constructor() {
     super();
     if (this._config.required) {
@@ -43,6 +45,7 @@ export class FileDownloadRenderer extends QorFieldBase<FileDownloadConfig> {
     const { _control: control, _config } = this;
     const { clientId, fingerprint } = this.client;
     const offer = this.config()?.adesione.token;
+    this.isDownloading.set(true);
     this.files
       .downloadFile(
         $api`authorization/zelk-auth-operation-token`,
@@ -54,11 +57,15 @@ export class FileDownloadRenderer extends QorFieldBase<FileDownloadConfig> {
         },
         ({ access_token }) => $api`contracts/tokens/${offer}/attachments/${_config.id}?token=${access_token}`,
         (failure) => {
+          this.isDownloading.set(false);
           control.markAsTouched();
           this.store.dispatch(new FileDownloadFailed(failure));
         },
       )
-      .pipe(filter((reason) => reason === 'delivered'))
+      .pipe(
+        tap(() => this.isDownloading.set(false)),
+        filter((reason) => reason === 'delivered'),
+      )
       .subscribe(() => {
         control.markAsTouched();
         control.markAsDirty();
