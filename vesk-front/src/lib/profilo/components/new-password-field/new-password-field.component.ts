@@ -59,6 +59,15 @@ import { RegistrazioneService } from '../../services/registrazione.service';
     mat-form-field {
       width: 100%;
     }
+
+    // The room that the usual rules need, so that nothing moves when they arrive.
+    mat-hint:empty {
+      min-height: 2.25rem;
+
+      @media (width < 480px) {
+        min-height: 3.375rem;
+      }
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
