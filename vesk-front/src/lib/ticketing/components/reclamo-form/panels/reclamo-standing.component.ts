@@ -37,7 +37,8 @@ import { followSelection } from '@vesk-common/loading/follow-selection';
       display: flex;
       align-items: center;
       gap: 8px;
-      min-height: 24px;
+      // The height of the loader.
+      min-height: 30px;
       color: var(--mat-sys-on-surface-variant);
     }
 

@@ -32,7 +32,6 @@ import { RequestSubjects } from '../request-subjects';
     :host {
       display: grid;
       grid-template-columns: minmax(0, 1fr);
-      gap: 16px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
