@@ -36,6 +36,7 @@ const MESSAGES: ErrorMessages = {
   matDatepickerParse: () => 'Data non valida. Scrivila come 31/12/2026',
   matDatepickerMin: ({ min }: { min: Date }) => `La prima data possibile è il ${day(min)}`,
   matDatepickerMax: ({ max }: { max: Date }) => `L’ultima data possibile è il ${day(max)}`,
+  fromIsGreaterThanTo: () => 'Il primo giorno viene dopo l’ultimo',
   matDatepickerFilter: () => 'Questa data non può essere scelta',
   unchecked: () => 'Non siamo riusciti a controllare questo dato, riprova',
   custom: ({ text = '' }: { text?: string }) => text,

@@ -73,4 +73,27 @@ describe('the filters of measures', () => {
       { dal: new Date(2024, 3, 1), al: new Date(2024, 3, 30, 23, 59, 59, 999) },
     ]);
   });
+
+  it('mark both days while they are in the wrong order', async () => {
+    const fixture = TestBed.createComponent(MisureElettricheFiltersComponent);
+    fixture.componentRef.setInput('sedi$', SITES);
+    fixture.componentRef.setInput('filtersConfig$', {
+      period: MisureFiltersPeriod.DAYS,
+      misureConfig: SOURCES,
+      monthsBehind: 1,
+    });
+    await fixture.whenStable();
+    const element: HTMLElement = fixture.nativeElement;
+    const [first, last] = element.querySelectorAll<HTMLInputElement>('mat-form-field input');
+    const write = async (field: HTMLInputElement, text: string) => {
+      field.value = text;
+      field.dispatchEvent(new Event('input'));
+      await fixture.whenStable();
+      return [...element.querySelectorAll('mat-error')].map(({ textContent }) => textContent);
+    };
+    const wrongOrder = 'Il primo giorno viene dopo l’ultimo';
+    expect(await write(first, '10/06/2024')).toEqual([wrongOrder, wrongOrder]);
+    expect(await write(last, '05/06/2024')).toEqual([wrongOrder, wrongOrder]);
+    expect(await write(last, '10/06/2024')).toEqual([]);
+  });
 });

@@ -9,7 +9,7 @@ import {
   signal,
   viewChildren,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
+import { FormsModule, NgModel } from '@angular/forms';
 import { MatDatepickerModule } from '@angular/material/datepicker';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
@@ -90,6 +90,7 @@ export class MisureElettricheFiltersComponent {
     return Boolean(dal && al && begin(dal) > begin(al));
   });
   private readonly months = viewChildren(MonthYearhPickerComponent);
+  private readonly days = viewChildren<NgModel>('first, last');
 
   protected readonly columns = computed(() => {
     const owners = new Set(
@@ -100,15 +101,22 @@ export class MisureElettricheFiltersComponent {
     return siteColumns({ prop: 'pod', name: 'POD' }, owners.size > 1);
   });
 
+  private readonly checkOrder = () => (this.isReversed() ? { fromIsGreaterThanTo: true } : null);
+
   constructor() {
+    // Checks both ends again when the customer has changed one.
     effect(() => {
-      const errors = this.isReversed() ? { fromIsGreaterThanTo: true } : null;
-      for (const { dateForm } of this.months()) {
-        for (const control of Object.values(dateForm.controls)) {
-          control.setValidators(() => errors);
+      const isReversed = this.isReversed();
+      const controls = [
+        ...this.days().map(({ control }) => control),
+        ...this.months().flatMap(({ dateForm }) => Object.values(dateForm.controls)),
+      ];
+      for (const control of controls) {
+        control.addValidators(this.checkOrder);
+        if (isReversed) {
           control.markAsTouched();
-          control.updateValueAndValidity();
         }
+        control.updateValueAndValidity();
       }
     });
   }
