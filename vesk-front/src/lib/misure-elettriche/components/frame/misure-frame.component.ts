@@ -13,7 +13,7 @@ import { MisureView } from './misure-view';
       <zel-load-state line [of]="view().sources" />
     } @else {
       <zel-misure-elettriche-filters
-        [sedi$]="view().sedi$()"
+        [sedi$]="view().sites"
         [filtersConfig$]="view().filtersConfig()"
         [sediLimit]="view().sediLimit()"
         (filtersApply)="view().onFiltersApply($event)"

@@ -6,8 +6,10 @@ import { TableConfig } from '@vesk-common/table/models/table-config';
 import {
   LoadedValue,
   LoadedInput,
-  toLoadedValue,
   followSelection,
+  joinLoaded,
+  mapLoaded,
+  toLoadedValue,
 } from '@vesk-common/loading/follow-selection';
 import { followOptions } from '@vesk-common/loading/options';
 import { injectExports } from '@vesk-front/common/components/excel-dialog/slow-export-notice';
@@ -56,6 +58,15 @@ export abstract class MisureView<T extends object> {
   readonly sources = followOptions(
     () => true,
     () => this.configs.getConfig(this.settings.tipoMisura).pipe(map((found) => found ?? [])),
+  );
+  /** The sites to choose from. They wait for the data sources, which stand above them. */
+  readonly sites = mapLoaded(
+    () =>
+      joinLoaded(
+        () => this.sources,
+        () => this.sedi$(),
+      ),
+    ([, sites]) => sites,
   );
   readonly filtersConfig = computed((): MisureFiltersConfig => {
     const misureConfig = this.sources.value();
