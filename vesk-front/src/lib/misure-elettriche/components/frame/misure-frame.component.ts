@@ -19,6 +19,9 @@ import { MisureView } from './misure-view';
         (filtersApply)="view().onFiltersApply($event)"
       />
     }
+    @if (view().site(); as site) {
+      <h2>{{ site.indirizzoFull }}, {{ site.pod }}</h2>
+    }
     <ng-content />
     @if (view().showsExport()) {
       <div class="export">
@@ -48,6 +51,11 @@ import { MisureView } from './misure-view';
       flex-wrap: wrap;
       justify-content: center;
       gap: 12px;
+    }
+
+    h2 {
+      margin: 12px 24px 0;
+      font: var(--mat-sys-title-medium);
     }
 
     p {

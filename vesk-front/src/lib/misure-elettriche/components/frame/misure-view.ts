@@ -79,6 +79,11 @@ export abstract class MisureView<T extends object> {
 
   /** The last filters that were applied. */
   readonly filters = signal<MisureFilters | undefined>(undefined);
+  /** The site whose data are shown, if it is only one. */
+  readonly site = computed(() => {
+    const chosen = this.filters()?.idSedi;
+    return chosen?.length === 1 ? this.sites.value()?.find(({ idSede }) => idSede === chosen[0]) : undefined;
+  });
   /** True if there are too many sites for chart and table. Then only the spreadsheet is offered. */
   readonly handleMassiveExportOnly = computed(() => this.filters()?.massive ?? false);
   readonly misure$ = followSelection(
