@@ -10,6 +10,7 @@ import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
+import { loadAhead } from '@vesk-common/lazy/lazy-notice';
 import { getIdAnagrafica } from '@vesk-common/auth/session-selectors';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { FornituraState } from '@vesk-front/fornitura/store/fornitura.models';
@@ -30,6 +31,9 @@ interface Outcome {
   forniture: FornituraLettura[];
   validation: Validation;
 }
+
+const loadModal = () =>
+  import('./inserimento-lettura-modal.component').then((m) => m.InserimentoLetturaModalComponent);
 
 const NO_SUPPLIES: Outcome = { forniture: [], validation: 'noSupplies' };
 
@@ -85,6 +89,7 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
   protected readonly openModal = new Subject<void>();
 
   constructor() {
+    loadAhead(loadModal);
     this.openModal
       .pipe(
         // Ignores further presses while the dialog is open.
@@ -150,10 +155,7 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
     };
     this.hasDialogFailed.set(false);
     return defer(() =>
-      this.dialog.open(
-        () => import('./inserimento-lettura-modal.component').then((m) => m.InserimentoLetturaModalComponent),
-        { data, width: '450px', autoFocus: false, panelClass: 'dalo-dialog' },
-      ),
+      this.dialog.open(loadModal, { data, width: '450px', autoFocus: false, panelClass: 'dalo-dialog' }),
     ).pipe(
       switchMap((dialog) => dialog.afterClosed()),
       catchError(() => {
