@@ -41,14 +41,18 @@ test('a customer filters invoices, downloads several at once and reads the movem
   await expect(page.getByRole('button', { name: 'Applica filtri' })).toBeDisabled();
   await page.getByRole('combobox', { name: 'Anno Emissione dal' }).press('ArrowDown');
   await page.getByRole('option').first().click();
-  await page
-    .locator('zel-sedi-picker')
-    .getByText(/^IT001/)
-    .click();
+  // The hand moves a little during the press, which marks a letter.
+  const site = page.locator('zel-sedi-picker').getByText(/^IT001/);
+  await site.hover({ position: { x: 16, y: 10 } });
+  await page.mouse.down();
+  await site.hover({ position: { x: 20, y: 10 } });
+  expect(await page.evaluate(() => String(getSelection()))).toHaveLength(1);
+  await page.mouse.up();
+  await expect(page.getByText('Sedi selezionate: 1')).toBeVisible();
   await customer.expectAccessible();
   await page.getByRole('button', { name: 'Applica filtri' }).click();
   await expect(rows).not.toHaveCount(before);
-  await expect(rows.first()).toBeVisible();
+  await expect(rows.first()).toBeInViewport();
 
   await page.getByRole('link', { name: 'dettaglio movimenti' }).first().click();
   await expect(page.getByText('Incasso bollettino')).toBeVisible();
