@@ -88,11 +88,12 @@ describe('the filters of measures', () => {
     const write = async (field: HTMLInputElement, text: string) => {
       field.value = text;
       field.dispatchEvent(new Event('input'));
+      field.dispatchEvent(new Event('blur'));
       await fixture.whenStable();
       return [...element.querySelectorAll('mat-error')].map(({ textContent }) => textContent);
     };
     const wrongOrder = 'Il primo giorno viene dopo l’ultimo';
-    expect(await write(first, '10/06/2024')).toEqual([wrongOrder, wrongOrder]);
+    expect(await write(first, '10/06/2024')).toEqual([wrongOrder]);
     expect(await write(last, '05/06/2024')).toEqual([wrongOrder, wrongOrder]);
     expect(await write(last, '10/06/2024')).toEqual([]);
   });

@@ -104,18 +104,17 @@ export class MisureElettricheFiltersComponent {
   private readonly checkOrder = () => (this.isReversed() ? { fromIsGreaterThanTo: true } : null);
 
   constructor() {
-    // Checks both ends again when the customer has changed one.
+    // Checks both ends again when their order becomes wrong or right.
     effect(() => {
-      const isReversed = this.isReversed();
+      this.isReversed();
+      const months = this.months().map(({ dateForm }) => dateForm);
+      months.forEach((form) => form.markAllAsTouched());
       const controls = [
         ...this.days().map(({ control }) => control),
-        ...this.months().flatMap(({ dateForm }) => Object.values(dateForm.controls)),
+        ...months.flatMap((form) => Object.values(form.controls)),
       ];
       for (const control of controls) {
         control.addValidators(this.checkOrder);
-        if (isReversed) {
-          control.markAsTouched();
-        }
         control.updateValueAndValidity();
       }
     });
