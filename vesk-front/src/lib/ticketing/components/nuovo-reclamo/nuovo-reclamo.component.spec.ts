@@ -94,15 +94,23 @@ describe('the button for a new request', () => {
     const closed = new Subject();
     open.mockResolvedValue({ afterClosed: () => closed });
     const { page, button, settled } = await draw({ idMotivoReclamo: 31 });
+    const isLocked = () => button()?.getAttribute('aria-disabled') === 'true';
     definition.mockReturnValueOnce(throwError(() => new Error('refused')));
     button()?.click();
     await settled();
     expect([open.mock.calls.length, page.textContent]).toEqual([0, expect.stringContaining('errore')]);
-    expect(button()?.getAttribute('aria-disabled')).not.toBe('true');
+    expect(isLocked()).toBe(false);
 
+    let finishLoading = () => {};
+    open.mockReturnValueOnce(
+      new Promise((resolve) => (finishLoading = () => resolve({ afterClosed: () => closed }))),
+    );
     button()?.click();
     button()?.click();
     await settled();
+    expect(isLocked()).toBe(true);
+    finishLoading();
+    await vi.waitFor(() => expect(isLocked()).toBe(false));
     expect(open).toHaveBeenCalledTimes(1);
     expect(open.mock.calls[0][1].data.motivoReclamo).toBe(DELIVERY_CHANGE);
     closed.next(undefined);
