@@ -26,8 +26,8 @@ const IN_ROW = { xsmallView: 1, smallView: 1, mediumView: 1, largeView: 1 };
 const IN_OPEN_ROW = { ...IN_ROW, xsmallView: 2, smallView: 2 };
 const ON_LAPTOP = { ...IN_OPEN_ROW, mediumView: 2 };
 
-/** A tablet held upright has room for so many columns beside their actions. */
-const ON_TABLET = 5;
+/** The number of columns that fit on an upright tablet beside the actions. */
+const TABLET_COLUMNS = 5;
 
 /** The columns of a table, those that a phone shows too, and its actions. */
 export const table = (
@@ -38,11 +38,11 @@ export const table = (
   rowsPerPage: 10,
   columns: columns.map((fieldRef, index) => ({
     fieldRef,
-    ...(onPhone.includes(fieldRef) ? IN_ROW : index < ON_TABLET ? IN_OPEN_ROW : ON_LAPTOP),
+    ...(onPhone.includes(fieldRef) ? IN_ROW : index < TABLET_COLUMNS ? IN_OPEN_ROW : ON_LAPTOP),
   })),
   actions: Object.entries(actions).map(([actionRef, link]) => ({
     actionRef,
     link,
-    ...(columns.length > ON_TABLET ? ON_LAPTOP : IN_OPEN_ROW),
+    ...(columns.length > TABLET_COLUMNS ? ON_LAPTOP : IN_OPEN_ROW),
   })),
 });

@@ -74,7 +74,7 @@ export abstract class QorFormControlRendererBase<
       padding-inline-start: 16px;
     }
 
-    // In the middle of the field, which is 16 px higher than the button.
+    // In the middle of the field, which is 16 px taller than the button.
     :host:has(mat-form-field) qor-control-actions {
       margin-block-start: 8px;
     }

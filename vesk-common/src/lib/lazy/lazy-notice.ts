@@ -11,8 +11,9 @@ const whenIdle = window.requestIdleCallback ?? ((work: () => void) => setTimeout
 const loadUntilDone = <T>(load: () => Promise<T>) => firstValueFrom(retryUntilLoaded(defer(load)));
 
 /**
- * Loads code before it is needed, while the browser is idle. It is for messages that must also appear when the
- * connection is lost. If the code isn't there yet, the returned function loads it, and tries again until that succeeds.
+ * Loads code before it is needed, while the browser is idle: messages that must also appear when the connection is lost,
+ * and what would come late on a slow network. If the code isn't there yet, the returned function loads it, and tries
+ * again until that succeeds.
  */
 export function loadAhead<T>(load: () => Promise<T>): () => Promise<T> {
   whenIdle(() => load().catch(() => {}));

@@ -204,10 +204,9 @@ export class VeskDaloTableComponent<T extends object> {
     this.sorts.set([sort, ...earlier]);
   }
 
-  /** Unmarks an earlier text, so that `pressRow` finds only what this press has marked. */
+  /** Unmarks an earlier text, so that `pressRow` finds only what this press has marked. The right button keeps it. */
   protected beginPress({ button }: MouseEvent): void {
-    const isMainButton = button === 0;
-    if (isMainButton) {
+    if (button === 0) {
       getSelection()?.removeAllRanges();
     }
   }

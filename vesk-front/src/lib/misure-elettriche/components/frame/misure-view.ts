@@ -61,11 +61,7 @@ export abstract class MisureView<T extends object> {
   );
   /** The sites to choose from. They wait for the data sources, which stand above them. */
   readonly sites = mapLoaded(
-    () =>
-      joinLoaded(
-        () => this.sources,
-        () => this.sedi$(),
-      ),
+    () => joinLoaded(() => this.sources, this.sedi$),
     ([, sites]) => sites,
   );
   readonly filtersConfig = computed((): MisureFiltersConfig => {
