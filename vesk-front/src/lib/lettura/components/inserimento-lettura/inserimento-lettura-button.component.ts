@@ -14,7 +14,15 @@ import { publicAsset } from '@vesk-common/page/public-asset';
         Inserisci lettura
       </button>
     } @else {
-      <button type="button" matButton="filled" (click)="openModal.emit()">Inserisci lettura</button>
+      <button
+        type="button"
+        matButton="filled"
+        disabledInteractive
+        [disabled]="disabled()"
+        (click)="openModal.emit()"
+      >
+        Inserisci lettura
+      </button>
     }
   `,
   styleUrl: './inserimento-lettura-button.component.scss',
@@ -22,6 +30,7 @@ import { publicAsset } from '@vesk-common/page/public-asset';
 })
 export class InserimentoLetturaButtonComponent {
   readonly useCard = input(false);
+  readonly disabled = input(false);
   readonly openModal = output<void>();
 
   protected readonly picture = publicAsset('icon-readings.svg');

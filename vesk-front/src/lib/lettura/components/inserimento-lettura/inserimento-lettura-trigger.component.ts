@@ -1,7 +1,26 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { EMPTY, Observable, Subject, catchError, defer, exhaustMap, map, of, switchMap } from 'rxjs';
+import {
+  EMPTY,
+  Observable,
+  Subject,
+  catchError,
+  defer,
+  exhaustMap,
+  finalize,
+  map,
+  of,
+  switchMap,
+} from 'rxjs';
 import { Utility } from '@vesk-common/enums/fornitura';
 import { LoadStateComponent } from '@vesk-common/loading/components/load-state/load-state.component';
 import { ScriptFailureComponent } from '@vesk-common/loading/components/script-failure/script-failure.component';
@@ -10,7 +29,6 @@ import { TableConfig } from '@vesk-common/table/models/table-config';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { LazyDialog } from '@vesk-common/lazy/lazy-dialog.service';
-import { loadAhead } from '@vesk-common/lazy/lazy-notice';
 import { getIdAnagrafica } from '@vesk-common/auth/session-selectors';
 import { ContrattiService } from '@vesk-front/contratto/services/contratti.service';
 import { FornituraState } from '@vesk-front/fornitura/store/fornitura.models';
@@ -31,9 +49,6 @@ interface Outcome {
   forniture: FornituraLettura[];
   validation: Validation;
 }
-
-const loadModal = () =>
-  import('./inserimento-lettura-modal.component').then((m) => m.InserimentoLetturaModalComponent);
 
 const NO_SUPPLIES: Outcome = { forniture: [], validation: 'noSupplies' };
 
@@ -86,10 +101,11 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
   readonly hasFailed = computed(() => this.hasDialogFailed() || this.lookup.hasFailed());
 
   protected readonly gas = Utility.GAS;
+  /** True from a press until the dialog opens, because its scripts may take seconds to load. */
+  protected readonly isOpening = signal(false);
   protected readonly openModal = new Subject<void>();
 
   constructor() {
-    loadAhead(loadModal);
     this.openModal
       .pipe(
         // Ignores further presses while the dialog is open.
@@ -154,9 +170,14 @@ export class InserimentoLetturaTriggerComponent implements Loaded {
       codUtility,
     };
     this.hasDialogFailed.set(false);
+    this.isOpening.set(true);
     return defer(() =>
-      this.dialog.open(loadModal, { data, width: '450px', autoFocus: false, panelClass: 'dalo-dialog' }),
+      this.dialog.open(
+        () => import('./inserimento-lettura-modal.component').then((m) => m.InserimentoLetturaModalComponent),
+        { data, width: '450px', autoFocus: false, panelClass: 'dalo-dialog' },
+      ),
     ).pipe(
+      finalize(() => this.isOpening.set(false)),
       switchMap((dialog) => dialog.afterClosed()),
       catchError(() => {
         this.hasDialogFailed.set(true);
