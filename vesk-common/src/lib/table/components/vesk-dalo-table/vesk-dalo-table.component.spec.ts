@@ -140,10 +140,19 @@ it('opens the details of a pressed row, but not while the customer marks a text 
   press('tbody .value');
   expect(open()).toBe(1);
   const text = all('tbody .value')[0];
-  getSelection()!.selectAllChildren(text);
-  press('tbody .value');
+  const mark = (distance: number) => {
+    text.dispatchEvent(new MouseEvent('mousedown', { bubbles: true }));
+    getSelection()!.selectAllChildren(text);
+    text.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX: distance }));
+    fixture.detectChanges();
+  };
+  mark(40);
   expect(open()).toBe(1);
-  getSelection()!.removeAllRanges();
+  // A press on a text of two lines marks half of it when the hand moves a little.
+  mark(2);
+  expect(open()).toBe(0);
+  mark(2);
+  expect(open()).toBe(1);
   text.append(document.createElement('a'));
   press('tbody .value a');
   expect(open()).toBe(1);

@@ -39,6 +39,8 @@ import { cellText, layOutColumns, searchRows, sortValue } from './columns';
 import { VeskDaloTableColumn, VeskDaloTableConfig } from './models/vesk-dalo-table-config';
 
 const MODES: readonly unknown[] = GRID_MODES;
+/** In pixels. A press that moves less marks a text only by accident. */
+const TREMBLE = 8;
 
 /** Puts an element at the end of a table's header. */
 @Directive({ selector: '[veskTableAction]', exportAs: 'veskTableAction' })
@@ -177,6 +179,9 @@ export class VeskDaloTableComponent<T extends object> {
     ),
   );
 
+  /** The `mousedown` event of the latest press on a row. */
+  private pressStart?: MouseEvent;
+
   protected readonly openRows = signal<readonly T[]>([]);
   protected readonly cellText = cellText;
   /** Texts such as an IBAN or a mail address may break anywhere, because a phone has no room for them on one line. */
@@ -205,18 +210,20 @@ export class VeskDaloTableComponent<T extends object> {
   }
 
   /** Unmarks an earlier text, so that `pressRow` finds only what this press has marked. The right button keeps it. */
-  protected beginPress({ button }: MouseEvent): void {
-    if (button === 0) {
+  protected beginPress(press: MouseEvent): void {
+    this.pressStart = press;
+    if (press.button === 0) {
       getSelection()?.removeAllRanges();
     }
   }
 
   /** Selects the row or opens its details, unless the customer used a control in it or marked a text to copy. */
-  protected pressRow(row: T, { target, detail }: MouseEvent): void {
-    const isOnControl = (target as Element).closest('a, button, input, label, mat-checkbox');
-    const isDoubleClick = detail > 1;
-    // A hand that moves a little during the press marks a single letter.
-    const hasMarkedText = String(getSelection()).length > 1;
+  protected pressRow(row: T, press: MouseEvent): void {
+    const isOnControl = (press.target as Element).closest('a, button, input, label, mat-checkbox');
+    const isDoubleClick = press.detail > 1;
+    const { clientX, clientY } = this.pressStart ?? press;
+    const hasMoved = Math.hypot(press.clientX - clientX, press.clientY - clientY) > TREMBLE;
+    const hasMarkedText = hasMoved && getSelection()?.type === 'Range';
     if (isOnControl || isDoubleClick || hasMarkedText) {
       return;
     }
