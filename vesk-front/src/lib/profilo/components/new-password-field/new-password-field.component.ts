@@ -56,6 +56,11 @@ import { RegistrazioneService } from '../../services/registrazione.service';
     </mat-form-field>
   `,
   styles: `
+    :host {
+      display: block;
+      container-type: inline-size;
+    }
+
     mat-form-field {
       width: 100%;
     }
@@ -64,7 +69,7 @@ import { RegistrazioneService } from '../../services/registrazione.service';
     mat-hint:empty {
       min-height: 2.25rem;
 
-      @media (width < 480px) {
+      @container (width < 360px) {
         min-height: 3.375rem;
       }
     }
