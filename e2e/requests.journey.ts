@@ -84,7 +84,8 @@ test('a request is sent only after its documents are uploaded, and keeps its val
   await page.getByRole('combobox', { name: 'Indirizzi o punti di prelievo' }).press('ArrowDown');
   await page.getByRole('option', { name: /IT001E48271635/ }).click();
   await page.keyboard.press('Escape');
-  await next();
+  // The second click doesn't count for the next section.
+  await page.getByRole('button', { name: 'AVANTI' }).dblclick();
   await page.getByRole('textbox', { name: 'Data del guasto' }).click();
   await expect(page.getByRole('dialog', { name: 'Data del guasto' })).toBeVisible();
   await expect(page.getByText('Campo obbligatorio')).toBeHidden();
