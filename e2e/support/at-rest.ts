@@ -80,8 +80,9 @@ async function isUnchanged(): Promise<boolean> {
   await frame();
   const before = drawn();
   await new Promise((resolve) => setTimeout(resolve, LONGEST_PAUSE));
-  // When the browser is idle, the app loads some scripts ahead. On a busy machine that begins late.
-  await new Promise((resolve) => requestIdleCallback(resolve));
+  // When the browser is idle, the app loads some scripts ahead. On a busy machine that begins late. The limit is there
+  // because Chromium may never call back while nothing on the page moves.
+  await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 3000 }));
   await frame();
   return drawn() === before;
 }
