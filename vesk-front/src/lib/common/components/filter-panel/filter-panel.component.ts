@@ -1,9 +1,13 @@
-import { ChangeDetectionStrategy, Component, input, model, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, contentChild, input, model, output } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MatExpansionModule } from '@angular/material/expansion';
 import { MatIcon } from '@angular/material/icon';
+import { SediPickerComponent } from '../sedi-picker/sedi-picker.component';
 
-/** A panel with the filters of a list or a chart, and with a sites picker below them. */
+/**
+ * A panel with the filters of a list or a chart, and with a sites picker below them. Its button is disabled until the
+ * sites are there, because they push it down, and a press on its old place would choose a site.
+ */
 @Component({
   selector: 'zel-filter-panel',
   imports: [MatButton, MatExpansionModule, MatIcon],
@@ -15,7 +19,12 @@ import { MatIcon } from '@angular/material/icon';
       </mat-expansion-panel-header>
       <div class="fields"><ng-content /></div>
       <div class="sites"><ng-content select="zel-sedi-picker" /></div>
-      <button matButton="filled" type="button" [disabled]="disabled()" (click)="apply.emit()">
+      <button
+        matButton="filled"
+        type="button"
+        [disabled]="disabled() || sites()?.sedi()?.isLoading()"
+        (click)="apply.emit()"
+      >
         Applica filtri
         <mat-icon iconPositionEnd fontSet="material-icons-round">show_chart</mat-icon>
       </button>
@@ -29,4 +38,6 @@ export class FilterPanelComponent {
   readonly disabled = input(false);
   readonly expanded = model(false);
   readonly apply = output();
+
+  protected readonly sites = contentChild(SediPickerComponent);
 }

@@ -8,7 +8,7 @@ import {
 } from '@vesk-common/table/components/vesk-dalo-table/models/vesk-dalo-table-config';
 import { VeskDaloTableComponent } from '@vesk-common/table/components/vesk-dalo-table/vesk-dalo-table.component';
 import { VeskTableColumnDirective } from '@vesk-common/table/directives/vesk-table-column.directive';
-import { LoadedInput } from '@vesk-common/loading/follow-selection';
+import { LoadedInput, LoadedValue, loaded, toLoadedValue } from '@vesk-common/loading/follow-selection';
 import { isSameContent } from '@vesk-common/loading/same-content';
 
 /** What the picker itself reads of a site or a measuring point. */
@@ -39,7 +39,9 @@ const DEFAULT_COLUMNS = ['podpdr', 'indirizzo', 'cap', 'provincia'].map((prop) =
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SediPickerComponent<T extends PickableSite> {
-  readonly sedi = input<LoadedInput<readonly T[]>>();
+  readonly sedi = input<LoadedValue<readonly T[]>, LoadedInput<readonly T[]>>(loaded(), {
+    transform: toLoadedValue(),
+  });
   /** Records of `sedi`. */
   readonly initialSelected = input<readonly T[]>([]);
   readonly columns = input<readonly MinimalTableColumn[] | Observable<readonly MinimalTableColumn[]>>(

@@ -13,6 +13,14 @@ describe('the filters of measures', () => {
   beforeEach(() => vi.useFakeTimers({ now: new Date(2024, 4, 31, 10, 20), toFake: ['Date'] }));
   afterEach(() => vi.useRealTimers());
 
+  async function draw(config: MisureFiltersConfig) {
+    const fixture = TestBed.createComponent(MisureElettricheFiltersComponent);
+    fixture.componentRef.setInput('sedi$', SITES);
+    fixture.componentRef.setInput('filtersConfig$', config);
+    await fixture.whenStable();
+    return fixture;
+  }
+
   type Config = MisureFiltersConfig | Observable<MisureFiltersConfig>;
   const asRecord = (config: MisureFiltersConfig): Config => config;
   const asStream = (config: MisureFiltersConfig): Config => of(config);
@@ -47,16 +55,13 @@ describe('the filters of measures', () => {
   });
 
   it('send a single month as a whole, whichever end was chosen last', async () => {
-    const fixture = TestBed.createComponent(MisureElettricheFiltersComponent);
-    const applied: MisureFilters[] = [];
-    fixture.componentInstance.filtersApply.subscribe((filters) => applied.push(filters));
-    fixture.componentRef.setInput('sedi$', SITES);
-    fixture.componentRef.setInput('filtersConfig$', {
+    const fixture = await draw({
       period: MisureFiltersPeriod.MONTHS,
       misureConfig: SOURCES,
       monthsBehind: 3,
     });
-    await fixture.whenStable();
+    const applied: MisureFilters[] = [];
+    fixture.componentInstance.filtersApply.subscribe((filters) => applied.push(filters));
     const press = async (within: ParentNode, selector: string, text = '') => {
       const found = [...within.querySelectorAll<HTMLElement>(selector)];
       found.find(({ textContent }) => textContent?.includes(text))?.click();
@@ -75,14 +80,7 @@ describe('the filters of measures', () => {
   });
 
   it('mark both days while they are in the wrong order', async () => {
-    const fixture = TestBed.createComponent(MisureElettricheFiltersComponent);
-    fixture.componentRef.setInput('sedi$', SITES);
-    fixture.componentRef.setInput('filtersConfig$', {
-      period: MisureFiltersPeriod.DAYS,
-      misureConfig: SOURCES,
-      monthsBehind: 1,
-    });
-    await fixture.whenStable();
+    const fixture = await draw({ period: MisureFiltersPeriod.DAYS, misureConfig: SOURCES, monthsBehind: 1 });
     const element: HTMLElement = fixture.nativeElement;
     const [first, last] = element.querySelectorAll<HTMLInputElement>('mat-form-field input');
     const write = async (field: HTMLInputElement, text: string) => {

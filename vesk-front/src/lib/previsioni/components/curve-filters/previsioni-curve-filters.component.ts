@@ -27,7 +27,6 @@ import { PrevisioniCurveFilters } from '../../models/previsioni';
   template: `
     <zel-filter-panel
       description="Seleziona date e sedi per cui recuperare le misure"
-      [disabled]="sedi$().isLoading()"
       [(expanded)]="isOpen"
       (apply)="onSearch()"
     >
