@@ -10,9 +10,9 @@ import { LoadedValue } from '@vesk-common/loading/follow-selection';
   selector: 'zel-misure-chart',
   imports: [LoadStateComponent, MatCard, QorChart],
   template: `
-    <mat-card [style.min-height]="'calc(' + height() + 'rem + 24px)'">
+    <mat-card>
       @if (of().isLoading() || of().hasFailed()) {
-        <zel-load-state [of]="of()" />
+        <zel-load-state [style.min-height.rem]="height()" [of]="of()" />
       } @else {
         <qor-chart
           [constructorType]="constructorType()"
@@ -26,7 +26,6 @@ import { LoadedValue } from '@vesk-common/loading/follow-selection';
   `,
   styles: `
     mat-card {
-      justify-content: center;
       padding-block: 12px;
     }
   `,
