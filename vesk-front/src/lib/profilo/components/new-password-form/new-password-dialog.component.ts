@@ -70,7 +70,6 @@ import { NewPasswordForm } from './new-password-form';
 
     mat-dialog-content {
       display: grid;
-      grid-template-columns: minmax(0, 1fr);
       gap: 24px;
     }
 
