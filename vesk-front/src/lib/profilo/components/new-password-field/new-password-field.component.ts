@@ -56,22 +56,14 @@ import { RegistrazioneService } from '../../services/registrazione.service';
     </mat-form-field>
   `,
   styles: `
-    :host {
-      display: block;
-      container-type: inline-size;
-    }
-
     mat-form-field {
       width: 100%;
     }
 
-    // The room that the usual rules need, so that nothing moves when they arrive.
-    mat-hint:empty {
-      min-height: 2.25rem;
-
-      @container (width < 360px) {
-        min-height: 3.375rem;
-      }
+    // Keeps the room that the usual rules need, so that nothing moves when they arrive.
+    :is(mat-hint, .hint):empty::after {
+      content: 'Usa almeno 8 caratteri. Includi almeno un numero, una lettera minuscola e una lettera maiuscola.';
+      visibility: hidden;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

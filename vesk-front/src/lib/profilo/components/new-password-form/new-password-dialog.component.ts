@@ -68,6 +68,12 @@ import { NewPasswordForm } from './new-password-form';
       display: contents;
     }
 
+    // A width of its own, because the dialog would otherwise get narrower when short rules arrive.
+    form {
+      width: 560px;
+      max-width: 100%;
+    }
+
     mat-dialog-content {
       display: grid;
       gap: 24px;
