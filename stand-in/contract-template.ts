@@ -160,6 +160,7 @@ const paymentSections = [
       required('Pagamento.IdPagamentoFrequenza', 'Periodo di fatturazione', { valoriAmmessi: [1, 2] }),
       field('Pagamento.Carica', 'Carica mensile', { valoriAmmessi: [50, 100], defaultValue: 50 }),
     ],
+    [required('Anagrafica.ModalitaInvioFattura', 'Come vuoi la bolletta', { valoriAmmessi: [1, 2] })],
     [
       required('Pagamento.CodiceIBAN', 'IBAN'),
       required('Pagamento.DataSottoscrizione', 'Data di sottoscrizione', { defaultAsTimestamp: true }),
@@ -169,7 +170,6 @@ const paymentSections = [
       required('Pagamento.ConfermaPagamentoRicorrente', 'Autorizzo il pagamento ricorrente con carta'),
       element('activateRecurringPayment', { label: 'Registra la carta' }),
     ],
-    [required('Anagrafica.ModalitaInvioFattura', 'Come vuoi la bolletta', { valoriAmmessi: [1, 2] })],
   ),
   section(
     'I documenti',
