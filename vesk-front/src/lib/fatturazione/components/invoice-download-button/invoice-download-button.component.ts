@@ -29,7 +29,7 @@ import { InvoiceDownloadErrorModalComponent } from '../modals/invoice-download-e
     }
 
     .mobile-app {
-      flex: 1 1 240px;
+      flex: 1 1 200px;
       width: 100%;
     }
   `,
