@@ -7,7 +7,13 @@ export function page(title: string, content: string): FileReply {
   const head = `<!doctype html><html lang="it"><meta charset="utf-8"><title>${title}</title>
     <link rel="icon" href="data:,">
     <meta name="viewport" content="width=device-width">
-    <style>body { font: 1rem sans-serif; margin: 24px } button { display: block; margin: 16px 0; padding: 12px }</style>`;
+    <style>
+      body { max-width: 400px; margin: 10vh auto; padding: 24px; font: 1rem/1.5 system-ui, sans-serif; color: #1f2a44 }
+      h1 { font-size: 1.5rem }
+      button { width: 100%; margin-top: 12px; padding: 14px; border: 1px solid; border-radius: 8px; font: inherit;
+        background: none; color: #2c4a9a }
+      button:first-of-type { background: #2c4a9a; color: #fff }
+    </style>`;
   return new FileReply(null, 'text/html', head + content);
 }
 

@@ -69,9 +69,14 @@ const escaped = (text: string) => text.replace(/[&<"]/g, (sign) => `&#${sign.cha
 
 const gatewayPage = (codTrans: string | null) => {
   const { numeroFattura, totaleApagare } = checkoutOf(codTrans).invoice;
+  const amount = totaleApagare?.toLocaleString('it', {
+    style: 'currency',
+    currency: 'EUR',
+    useGrouping: true,
+  });
   return page(
     'Cassa Serena',
-    `<h1>Fattura ${numeroFattura}: ${totaleApagare} €</h1>
+    `<h1>Fattura ${numeroFattura}: ${amount}</h1>
     <form action="${GATEWAY}/end">
       <input type="hidden" name="codTrans" value="${codTrans}">
       <button name="esito" value="OK">Paga</button>
