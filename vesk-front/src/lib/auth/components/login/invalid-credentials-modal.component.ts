@@ -11,6 +11,7 @@ import { LoginErrors } from '@vesk-common/auth/auth.models';
   imports: [MatButton, MatDialogModule, MatIcon],
   template: `
     <mat-dialog-content>
+      <h2 mat-dialog-title class="cdk-visually-hidden">Accesso non riuscito</h2>
       <mat-icon fontSet="material-icons-round">error_outline</mat-icon>
       <p>{{ reason }}</p>
     </mat-dialog-content>
