@@ -41,10 +41,7 @@ export function localStorageSyncKey<S>(key: string, options?: SliceSyncOptions<S
 
 /** A sign-in that is under way, or was refused, is not stored. */
 export const AuthStateSyncOptions: SliceSyncOptions<AuthState> = {
-  serialize: ({ errors, ...state }) => {
-    void errors;
-    return { ...state, pending: false };
-  },
+  serialize: ({ errors, ...state }) => ({ ...state, pending: false }),
 };
 
 /** `expired` is not stored, because a page that loads anew must ask for new tokens itself. */

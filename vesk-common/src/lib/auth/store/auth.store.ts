@@ -24,7 +24,6 @@ export class AuthStore {
   /** A session that is open stays until the server has accepted the new sign-in. */
   @ActionReducer(Login)
   login({ errors, ...state }: AuthState, { isAdmin, fingerprint }: Login): AuthState {
-    void errors;
     return state.user
       ? { ...state, pending: true }
       : { ...stillSignedOut(state), pending: true, isAdmin, fingerprint };
@@ -74,7 +73,6 @@ export class AuthStore {
 
   @ActionReducer(LoginClearErrors)
   clearErrors({ errors, ...state }: AuthState): AuthState {
-    void errors;
     return state;
   }
 

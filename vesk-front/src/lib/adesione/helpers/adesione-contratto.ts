@@ -51,7 +51,6 @@ function withSmallNames(record: object): Record<string, unknown> {
 /** Reads a contract from the server. Null means that the server has no value, so the form may use its default value. */
 export function modelOf({ Contratto }: AdesioneSaveModel): ContrattoAdesione {
   const { IdAdesione, ...model } = withSmallNames(Contratto);
-  void IdAdesione;
   const { ContattoLegale } = model as ContrattoAdesione;
   const channels = ContattoLegale?.['CanaliContatto'];
   if (typeof channels === 'string') {
