@@ -84,7 +84,10 @@ export class RequestSender<Stored extends StoredRequest> {
       }
       throw failure;
     });
-    // The answer may hold only the id of the request. If it holds no request, this line fails and the outcome is unknown.
+    if (!saved.reclamo) {
+      throw new Error('The answer holds no request, so it is unknown whether the server has it.');
+    }
+    // The answer may hold only the id of the request.
     const idstatoReclamo = saved.reclamo.idstatoReclamo || (asDraft ? ReclamiStato.SalvatoWeb : 0);
     const isUpdatable = asDraft || saved.isUpdatable;
     unconfirmed.set(undefined);
