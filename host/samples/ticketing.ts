@@ -12,11 +12,15 @@ export const ticketing: Samples = {
   },
   'zel-storico-reclami': {
     inputs: {
-      tableConfig: table(
-        ['idreclamo', 'motivoReclamo', 'datpmo', 'descrizioneStato'],
-        ['motivoReclamo', 'descrizioneStato'],
-        { gotoreclamodetail: page('zel-singolo-reclamo', {}) },
-      ),
+      tableConfig: {
+        ...table(
+          ['idreclamo', 'motivoReclamo', 'datpmo', 'descrizioneStato'],
+          ['motivoReclamo', 'descrizioneStato'],
+          { gotoreclamodetail: page('zel-singolo-reclamo', {}) },
+        ),
+        defaultSortFieldRef: 'datpmo',
+        defaultSortOrder: 'DESC',
+      },
     },
   },
   'zel-reclamo-dialog': {
