@@ -1,4 +1,5 @@
 import { adesione } from './adesione';
+import { auth } from './auth';
 import { banche } from './banche';
 import { common } from './common';
 import { consumiFatturati } from './consumi-fatturati';
@@ -32,6 +33,7 @@ export const SAMPLES: Samples = {
   ...demo,
   ...userInfo,
   ...anagrafica,
+  ...auth,
   ...contatto,
   ...banche,
   ...common,
