@@ -24,8 +24,8 @@ test.describe('on a wide page', () => {
     const table = page.locator('zel-previsioni-curve-table');
     await expect(table).toContainText('1 - 10 di 12');
     // The day on which the clocks go back has 25 hours.
-    await expect(table.getByRole('row', { name: /25\/10\/25 sabato kWh( \d+){24}$/ })).toHaveCount(5);
-    await expect(table.getByRole('row', { name: /26\/10\/25 domenica kWh( \d+){25}$/ })).toHaveCount(5);
+    await expect(table.getByRole('row', { name: /25\/10\/25 sabato kWh( [\d,]+){24}$/ })).toHaveCount(5);
+    await expect(table.getByRole('row', { name: /26\/10\/25 domenica kWh( [\d,]+){25}$/ })).toHaveCount(5);
     await customer.expectAccessible();
 
     const download = page.waitForEvent('download');

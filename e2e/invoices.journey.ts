@@ -3,12 +3,14 @@ import { PASSWORD } from '../stand-in/people.ts';
 import { HOST, atRest, expect, linkTo, openWithClock, test } from './support/test.ts';
 
 /** Bills of the sample customer, with different payment gateways. */
-const BILLS = { due: 48001, late: 48002, gas: 48009 };
+const BILLS = { due: 48001, late: 47001, gas: 48002 };
 /** A bill of a customer whose stored card has expired. */
-const EXPIRED_CARD = 48017;
+const EXPIRED_CARD = 48003;
 
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+/** The overdue bill in the list, below the newest ones for electricity and gas. */
+const lateBill = (page: Page) => page.getByRole('listitem').nth(2).getByRole('button');
 
 /** Opens the gateway with a double click, as impatient customers do, and returns its page. */
 async function toGateway(page: Page, name: string): Promise<Page> {
@@ -32,13 +34,13 @@ async function reportAfter(page: Page, act: () => Promise<unknown>): Promise<unk
 
 test('a customer reads a bill and downloads its documents', async ({ page, customer }) => {
   await customer.signIn('maria.bellincioni', '/2');
-  await page.getByRole('button', { name: /1\.234,56/ }).click();
+  await lateBill(page).click();
   await expect(page.getByRole('heading', { level: 1, name: 'Dettaglio Bolletta' })).toBeVisible();
   const values = page.locator('.dalo-detail-card-item');
   await expect(values).toHaveText([
-    /^Numero Fattura\d{4}\/0048002$/,
+    /^Numero Fattura\d{4}\/0047001$/,
     /^Competenza[A-Z]{3}( \d{4})? - [A-Z]{3} \d{4}$/,
-    /^Totale a Pagare1\.234,56\s€$/,
+    /^Totale a Pagare\d+,\d\d\s€$/,
     /^Stato Pagamento.*Non pagata\s*$/,
     /^Data Emissione\d\d\/\d\d\/\d\d$/,
     /^Data Scadenza\d\d\/\d\d\/\d\d$/,
@@ -48,8 +50,8 @@ test('a customer reads a bill and downloads its documents', async ({ page, custo
   await customer.expectAccessible();
 
   for (const [name, file] of [
-    ['Scarica fattura', /^Fattura \d{4}-0048002\.pdf$/],
-    ['Scarica dettaglio', /^Dettaglio \d{4}-0048002\.pdf$/],
+    ['Scarica fattura', /^Fattura \d{4}-0047001\.pdf$/],
+    ['Scarica dettaglio', /^Dettaglio \d{4}-0047001\.pdf$/],
   ] as const) {
     const download = page.waitForEvent('download');
     await button(page, name).click();
@@ -189,7 +191,7 @@ test('a bill shows as paid though the customer closed the gateway before its ans
 }) => {
   await customer.server.change('moduli', { 'fen-hvx-x-047': false });
   await customer.signIn('maria.bellincioni', '/2');
-  const row = page.getByRole('button', { name: /1\.234,56/ });
+  const row = lateBill(page);
   await row.click();
   const gateway = await toGateway(page, 'Paga');
   const codTrans = await gateway.locator('[name=codTrans]').inputValue();

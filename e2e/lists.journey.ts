@@ -39,7 +39,7 @@ test('a customer opens a bill far down in a long list, and a step back shows the
   const list = page.getByRole('list');
   const rows = list.getByRole('listitem');
   await expect(rows.first()).toContainText(
-    /[A-Z]{3} - [A-Z]{3} \d{4}\s*184,32\u00a0€.*Non pagata\s*- Scad.: \d\d\/\d\d\/\d{4}/,
+    /[A-Z]{3}( \d{4})? - [A-Z]{3} \d{4}\s*\d+,\d\d\u00a0€.*Non pagata\s*- Scad.: \d\d\/\d\d\/\d{4}/,
   );
   await atRest(page);
   const drawn = await rows.count();

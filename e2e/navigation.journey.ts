@@ -103,12 +103,12 @@ test('a step back to the page of a supply shows the supply that was chosen there
 test('each page in the history shows the bill that was opened on it', async ({ page, customer }) => {
   await customer.signIn('maria.bellincioni', '/2');
   const bills = page.getByRole('main').getByRole('listitem').getByRole('button');
-  const [first, second] = [page.getByText('184,32 €'), page.getByText('96,05 €')];
-  await bills.filter({ has: first }).click();
+  const [first, second] = [page.getByText('/0048001'), page.getByText('/0048002')];
+  await bills.nth(0).click();
   await expect(page).toHaveURL('/2/19');
   await page.getByRole('link', { name: 'Menu' }).click();
   await page.getByRole('link', { name: 'Bollette' }).click();
-  await bills.filter({ has: second }).click();
+  await bills.nth(1).click();
   await expect(page).toHaveURL('/2/19');
   await page.reload();
   await expect(second).toBeVisible();

@@ -154,8 +154,8 @@ test('a bill that the address names does not show for another customer record', 
   customer,
   page,
 }) => {
-  const bill = page.getByText(/\d{4}\/0048161/);
-  await customer.signIn('luca.moretti', '/18?idfattura=48161');
+  const bill = page.getByText(/\d{4}\/0048261/);
+  await customer.signIn('luca.moretti', '/18?idfattura=48261');
   await expect(bill).toBeVisible();
   const other = await page.context().newPage();
   await other.goto('/select-anagrafica');

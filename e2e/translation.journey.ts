@@ -39,7 +39,7 @@ test('a web page that the browser translates shows the latest texts', async ({ p
 
   await customer.signIn('giulia.conti', HOST);
   await page.getByRole('link', { name: 'zel-elenco-fatture', exact: true }).click();
-  await expect(page.getByText('1 - 10 di 150')).toBeVisible();
+  await expect(page.getByText('1 - 10 di 1920')).toBeVisible();
   await page.getByRole('button', { name: 'Pagina successiva' }).click();
-  await expect(page.getByText('11 - 20 di 150')).toBeVisible();
+  await expect(page.getByText('11 - 20 di 1920')).toBeVisible();
 });

@@ -6,10 +6,10 @@ export function daysFromToday(days: number, hour = 0): string {
   return dateTimeText(date);
 }
 
-/** The first day of the month that is `months` after the current one. */
-export function monthsFromNow(months: number): string {
+/** A day of the month that is `months` after the current one. Day 0 ends the month before. */
+export function monthsFromNow(months: number, day = 1): string {
   const today = new Date();
-  return dateTimeText(new Date(today.getFullYear(), today.getMonth() + months, 1));
+  return dateTimeText(new Date(today.getFullYear(), today.getMonth() + months, day));
 }
 
 /** Local time without a zone, as the server writes it. */

@@ -54,6 +54,8 @@ export const record = (idAnagrafica: number, ragSoc: string, tipoPersona: 'F' | 
 
 export const PASSWORD = 'Benvenuto1';
 
+export const mobileOf = (idContatto: number): string => `+39 333 ${1_000_000 + idContatto}`;
+
 const person = (
   idContatto: number,
   nome: string,
@@ -69,7 +71,7 @@ const person = (
     nome,
     cognome,
     email: `${username}@example.it`,
-    cellulare: `+39 333 ${String(1_000_000 + idContatto)}`,
+    cellulare: mobileOf(idContatto),
     cFisc: taxCode(nome, cognome),
     profilo: { telefono1: null, telefono2: null, fax: null, privacyContrattuale: true },
     anagrafiche,

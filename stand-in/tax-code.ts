@@ -10,7 +10,9 @@ export const nameLetters = (nome: string, cognome: string): string =>
 
 /** A well-formed tax code for a person born on 1 January 1980. */
 export function taxCode(nome: string, cognome: string): string {
-  const start = `${nameLetters(nome, cognome)}80A01H223`;
+  // The code adds 40 to the days of women. The men among the sample customers are Luca and those whose names end in "o".
+  const day = /(o|luca)$/i.test(nome) ? '01' : '41';
+  const start = `${nameLetters(nome, cognome)}80A${day}H223`;
   const values = [
     1, 0, 5, 7, 9, 13, 15, 17, 19, 21, 2, 4, 18, 20, 11, 3, 6, 8, 12, 14, 16, 10, 22, 25, 24, 23,
   ];

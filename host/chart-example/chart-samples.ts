@@ -5,8 +5,8 @@ export const electricity = [
   [68, 53, 66],
   [77, 59, 77],
   [95, 70, 95],
-  [104, 74, 98],
-  [86, 67, 82],
+  [108, 76, 99],
+  [82, 59, 76],
 ].map(([f1, f2, f3], index) => ({
   competenza: new Date(2025, 9 + index),
   f0: 0,
@@ -52,4 +52,4 @@ function twoWeeks(least: number, more: number) {
   });
 }
 
-export const measures = { IT001E48271635: twoWeeks(22, 46), IT001E48300452: twoWeeks(11, 14) };
+export const measures = { IT001E48300451: twoWeeks(22, 46), IT001E48300452: twoWeeks(11, 14) };

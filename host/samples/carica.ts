@@ -14,14 +14,14 @@ const month = (monthName: string, consumoEffettivo: number, taglia = 250) => ({
 
 export const carica: Samples = {
   'zel-consumo-carica': { inputs: { monthsNumber: 6, showExtraInfoOnMultipleMonthsChart: true } },
-  'zel-single-month-chart': { inputs: { sede: electricity, consumoCarica: month('Marzo', 186.25) } },
+  'zel-single-month-chart': { inputs: { sede: electricity, consumoCarica: month('Marzo', 212) } },
   'zel-multiple-months-chart': {
     inputs: {
       sede: electricity,
       reportConsumiCarica: {
         consumoMedioProv: 210,
         consumoF1ProvPerc: 33.5,
-        consumiCarica: [month('Gennaio', 270), month('Febbraio', 235), month('Marzo', 212)],
+        consumiCarica: [month('Gennaio', 283), month('Febbraio', 217), month('Marzo', 212)],
       },
       showExtraInfoOnMultipleMonthsChart: true,
     },

@@ -18,6 +18,7 @@ const sites = [
     indirizzoFull: "Via Giuseppe Garibaldi 145/b, 42121 Reggio Nell'Emilia (RE)",
   },
 ];
+const gasSites = [{ ...sites[0], idsede: 7002, podpdr: '03081000518832' }];
 const filters = {
   dataDal: '2025-10-01T00:00:00',
   dataAl: '2026-03-01T00:00:00',
@@ -35,14 +36,23 @@ export const consumiFatturati: Samples = {
     },
   },
   'zel-consumi-filters': { inputs: { isEnergia: true, sedi: sites, initConsumiFilters: filters } },
-  'zel-consumi-energia': { inputs: { config, consumiFilters: { ...filters, idSedi: [] }, sedi: sites } },
-  'zel-consumi-gas': { inputs: { config, consumiFilters: { ...filters, idSedi: [] }, sedi: sites } },
+  'zel-consumi-energia': {
+    inputs: { config, tableConfig: electricityTable, consumiFilters: filters, sedi: sites },
+  },
+  'zel-consumi-gas': {
+    inputs: {
+      config,
+      tableConfig: gasTable,
+      consumiFilters: { ...filters, idSedi: [7002] },
+      sedi: gasSites,
+    },
+  },
   'zel-table-consumi-energia': {
     inputs: {
       config,
       tableConfig: electricityTable,
       consumi$: [
-        { competenza: '2026-02-01T00:00:00', f0: 0, f1: 86, f2: 67, f3: 82, fp: 0, op: 0, tot: 235 },
+        { competenza: '2026-02-01T00:00:00', f0: 0, f1: 82, f2: 59, f3: 76, fp: 0, op: 0, tot: 217 },
       ],
     },
   },
@@ -50,7 +60,7 @@ export const consumiFatturati: Samples = {
     inputs: {
       config,
       tableConfig: gasTable,
-      consumi$: [{ competenza: '2026-02-01T00:00:00', pcs: 38.52, prelieviGJ: 5.74, prelieviSMC: 149 }],
+      consumi$: [{ competenza: '2026-02-01T00:00:00', pcs: 38.1, prelieviGJ: 6.55, prelieviSMC: 172 }],
     },
   },
   'zel-month-year-picker': { inputs: { placeholder: 'Dal mese' } },

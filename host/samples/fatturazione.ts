@@ -2,7 +2,7 @@ import { UseFattura } from '@vesk-front-root/start/public-api';
 import { Samples, detail, page, table } from './sample';
 
 const INVOICE = 48001;
-const PAID_INVOICE = 48003;
+const PAID_INVOICE = 46001;
 const movements = { tableConfig: table(['dataIncasso', 'causale', 'importo', 'metodoPagamento']) };
 
 export const fatturazione: Samples = {

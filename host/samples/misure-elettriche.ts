@@ -4,20 +4,46 @@ const show = { chart: true, table: true, excelExportAction: true, monthsBehind: 
 const points = [
   { idSede: 7001, idAnagrafica: 1001, pod: 'IT001E48271635', indirizzoFull: 'Via Giuseppe Garibaldi 145/b' },
 ];
-const hours = Array.from({ length: 25 }, (_, hour) => (hour < 24 ? 20 + hour : null));
-const day = { day: '2026-03-02T00:00:00', measures: hours, prev: hours, rea: hours };
+/** A day in kWh. */
+export const hours = [
+  0.21, 0.17, 0.15, 0.14, 0.14, 0.16, 0.24, 0.36, 0.33, 0.26, 0.24, 0.27, 0.35, 0.33, 0.27, 0.25, 0.26, 0.33,
+  0.45, 0.55, 0.53, 0.43, 0.33, 0.26,
+];
+const change = (by: (value: number) => number) => hours.map((value) => Math.round(100 * by(value)) / 100);
+const day = { day: '2026-03-02T00:00:00', measures: hours, rea: change((value) => value * 0.48) };
 const curves = { IT001E48271635: [day] };
-const cosPhi = { IT001E48271635: [{ ...day, cos: hours.map((value) => value && 0.9) }] };
+const cosPhi = { IT001E48271635: [{ ...day, cos: hours.map(() => 0.9) }] };
 const imbalance = {
-  IT001E48271635: [{ ...day, sbilancio: hours, sbilancioPerc: hours, totMeasures: 756, totPrev: 756 }],
+  IT001E48271635: [
+    {
+      ...day,
+      prev: change(() => 0.3),
+      sbilancio: change((value) => value - 0.3),
+      sbilancioPerc: change((value) => 100 * (value / 0.3 - 1)),
+      totMeasures: 7.01,
+      totPrev: 7.2,
+    },
+  ],
 };
 const bands = {
   IT001E48271635: [
-    { month: '2026-01-01T00:00:00', idTipoFascia: 1, att: [90, 50, 40], rea: [30, 20, 10], potMax: 22 },
-    { month: '2026-02-01T00:00:00', idTipoFascia: 1, att: [80, 50, 30], rea: [20, 10, 10], potMax: 21 },
+    {
+      month: '2026-01-01T00:00:00',
+      idTipoFascia: 1,
+      att: [283, 108, 76, 99],
+      rea: [127, 49, 34, 45],
+      potMax: 2.5,
+    },
+    {
+      month: '2026-02-01T00:00:00',
+      idTipoFascia: 1,
+      att: [217, 82, 59, 76],
+      rea: [98, 37, 27, 34],
+      potMax: 2.6,
+    },
   ],
 };
-const tipiFasce = [{ idTipoFascia: 1, descrizione: 'Due fasce', serie: ['Totale', 'F1', 'F2'] }];
+const tipiFasce = [{ idTipoFascia: 1, descrizione: 'Tre fasce', serie: ['Totale', 'F1', 'F2', 'F3'] }];
 const filtersConfig = {
   period: 'DAYS',
   misureConfig: [{ idConfig: 1, descrizione: 'Distributore' }],

@@ -1,3 +1,4 @@
+import { hours } from './misure-elettriche';
 import { Samples, table } from './sample';
 
 const upload = {
@@ -34,7 +35,6 @@ const points = [
     indirizzoFull: 'Via Giuseppe Garibaldi 145/b',
   },
 ];
-const hours = Array.from({ length: 24 }, (_, hour) => 20 + hour);
 const curveTable = table(
   ['pod', 'date', 'giornosettimana', 'unitamisura', 'previsioni_orarie'],
   ['pod', 'date'],

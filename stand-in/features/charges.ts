@@ -1,10 +1,9 @@
 import { monthsFromNow } from '../dates.ts';
 import { type Call, type Feature, Refusal } from '../feature.ts';
 import { ownedBy } from '../people.ts';
+import { byBand } from '../usage.ts';
 import { sedi } from './sites.ts';
-
-/** Consumption of each month, as a share of the agreed amount. */
-const SHARES = [1.05, 0.92, 0.88, 0.7, 0.64, 0.75, 0.98, 1.1, 0.8, 0.72, 0.86, 1.02];
+import { usedAt } from './supplies.ts';
 
 const charges =
   (charge: number, isElectricity: boolean) =>
@@ -19,13 +18,13 @@ const charges =
       consumoMedioProv: charge * 0.8,
       consumiCarica: Array.from({ length: count }, (_, index) => {
         const firstOfTheMonth = monthsFromNow(index - count);
-        const used = Math.round(charge * SHARES[Number(firstOfTheMonth.slice(5, 7)) - 1] * 10) / 10;
+        const used = usedAt(world, [site.idsede], firstOfTheMonth);
         return {
           idSede: site.idsede,
           firstOfTheMonth,
           taglia: charge,
           consumoEffettivo: used,
-          ...(isElectricity && { consumoEffettivoF1: Math.round(used * 0.4) }),
+          ...(isElectricity && { consumoEffettivoF1: byBand(used)[0] }),
         };
       }),
     };

@@ -2,8 +2,10 @@ import { randomUUID } from 'node:crypto';
 import { type Call, type Feature, FileReply, Refusal } from '../feature.ts';
 import { monthsFromNow } from '../dates.ts';
 import { ownedBy } from '../people.ts';
-import { perWorld } from '../world.ts';
+import { byBand } from '../usage.ts';
+import { type World, perWorld } from '../world.ts';
 import { sedi } from './sites.ts';
+import { usedAt } from './supplies.ts';
 
 type Utility = 'ee' | 'gas';
 
@@ -20,10 +22,6 @@ const jobs = new Map<string, Job>();
 
 /** How often the app has to ask for the progress until a job is done. */
 const pace = perWorld('consumption', () => ({ pollsUntilDone: 2 }));
-
-/** Consumption of each month from January on, in kWh and Smc. */
-const ELECTRICITY = [276, 235, 212, 190, 178, 204, 251, 262, 196, 187, 213, 260];
-const GAS = [166, 149, 92, 44, 14, 9, 9, 8, 12, 38, 92, 141];
 
 function start(kind: Job['kind'], utility: Utility) {
   return (call: Call) => {
@@ -59,20 +57,21 @@ function progressOf(job: Job, { world }: Call): { progress: number; isDone: bool
   };
 }
 
-/** Billed consumption ends with last month. */
-function monthsOf({ request: { from, to, idSede }, utility }: Job): object[] {
-  const months = Array.from({ length: 120 }, (_, ago) => monthsFromNow(-ago - 1)).filter(
+/** The months with a contract. Billed consumption ends with last month. */
+function monthsOf({ request: { from, to, idSede }, utility }: Job, world: World): object[] {
+  const months = Array.from({ length: 120 }, (_, position) => monthsFromNow(position - 120)).filter(
     (month) => month.slice(0, 10) >= from && month.slice(0, 10) <= to,
   );
-  return months.reverse().map((competenza) => {
-    const month = Number(competenza.slice(5, 7)) - 1;
-    if (utility === 'gas') {
-      const prelieviSMC = GAS[month] * idSede.length;
-      return { competenza, pcs: 38.52, prelieviGJ: Math.round(prelieviSMC * 3.852) / 100, prelieviSMC };
+  return months.flatMap((competenza) => {
+    const tot = usedAt(world, idSede.map(Number), competenza);
+    if (!tot) {
+      return [];
     }
-    const tot = ELECTRICITY[month] * idSede.length;
-    const [f1, f2] = [Math.round(tot * 0.38), Math.round(tot * 0.27)];
-    return { competenza, f0: 0, f1, f2, f3: tot - f1 - f2, fp: 0, op: 0, tot };
+    if (utility === 'gas') {
+      return { competenza, pcs: 38.1, prelieviGJ: Math.round(tot * 3.81) / 100, prelieviSMC: tot };
+    }
+    const [f1, f2, f3] = byBand(tot);
+    return { competenza, f0: 0, f1, f2, f3, fp: 0, op: 0, tot };
   });
 }
 
@@ -83,7 +82,7 @@ function routesOf(utility: Utility): Feature['routes'] {
       void call.person;
       const job = jobOf(call, 'data', utility);
       const { progress, isDone } = progressOf(job, call);
-      return { progress, data: isDone ? monthsOf(job) : null };
+      return { progress, data: isDone ? monthsOf(job, call.world) : null };
     },
     [`POST api/consumi-fatturati/${utility}/excel`]: start('excel', utility),
     [`GET api/consumi-fatturati/${utility}/excel`]: (call) => {

@@ -1,6 +1,6 @@
 import { type Feature, Refusal } from '../feature.ts';
 import { sortedPage } from '../lists.ts';
-import { people } from '../people.ts';
+import { mobileOf, people } from '../people.ts';
 import { perWorld } from '../world.ts';
 
 /** A user who may act for a customer record. */
@@ -36,9 +36,11 @@ export const contatti = perWorld('contatti', (world) => ({
     };
     const other = (count: number, nome: string, more: Partial<Contatto> = {}): Contatto => {
       const username = `${nome}.${person.cognome}`.toLowerCase();
+      const idContatto = own.idContatto * 10 + count;
       return {
         ...own,
-        idContatto: own.idContatto * 10 + count,
+        idContatto,
+        cellulare: mobileOf(idContatto),
         username,
         nome,
         eMail: `${username}@example.it`,

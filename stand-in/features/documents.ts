@@ -1,10 +1,11 @@
 import { daysFromToday } from '../dates.ts';
 import { type Call, type Feature, FileReply, Refusal } from '../feature.ts';
 import { redeemFileToken } from '../file-tokens.ts';
-import { type Anagrafica, people } from '../people.ts';
+import type { Anagrafica } from '../people.ts';
 import { pdfFile } from '../pdf.ts';
 import { perWorld } from '../world.ts';
 import { zipFile } from '../zip.ts';
+import { contratti } from './supplies.ts';
 
 const CATEGORIES: Record<number, string> = {
   1: 'Contratti',
@@ -71,7 +72,7 @@ export const documenti = perWorld('documenti', (world) => {
       });
     });
   publish(FOR_ALL, { visibility: 'PUBLIC', idAnagrafica: null });
-  for (const { idAnagrafica } of Object.values(people(world)).flatMap(({ anagrafiche }) => anagrafiche)) {
+  for (const idAnagrafica of new Set(contratti(world).all.map(({ idanagrafica }) => idanagrafica))) {
     publish(FOR_RECORD, { visibility: 'ANAGRAFICA', idAnagrafica });
   }
   for (const segment of ['F', 'G'] as const) {

@@ -5,8 +5,6 @@ import { sortedPage } from '../lists.ts';
 import { zipFile } from '../zip.ts';
 import { type Fattura, carte, ownInvoices } from './invoices.ts';
 
-const CAUSES: Record<number, string> = { 3: 'Incasso bollettino', 5: 'Nota di credito' };
-
 interface MovimentiArgs {
   idFattura?: number[];
   idCausale?: number[];
@@ -16,19 +14,18 @@ interface MovimentiArgs {
   offset?: number;
 }
 
-/** Two movements on the account of an invoice. */
-const movementsOf = ({ idfattura, importo, saldo, dataPagamento, dataScadenza, numeroDoc }: Fattura) =>
-  [3, 5].map((iDCausale, index) => ({
-    iDFattura: idfattura,
-    iDMovimento: idfattura * 10 + index,
-    iDCausale,
-    causale: CAUSES[iDCausale],
-    importo: index ? 5 : Math.round((importo - (saldo ?? 0)) * 100) / 100,
-    dataIncasso: dataPagamento ?? dataScadenza,
-    dataContabile: dataPagamento ?? dataScadenza,
-    metodoPagamento: 'Bollettino postale',
-    numeroDoc,
-  }));
+/** The payment of an invoice. */
+const toMovement = ({ idfattura, importo, dataPagamento, modalitaPagamento, numeroDoc }: Fattura) => ({
+  iDFattura: idfattura,
+  iDMovimento: idfattura * 10,
+  iDCausale: 3,
+  causale: 'Incasso bollettino',
+  importo,
+  dataIncasso: dataPagamento,
+  dataContabile: dataPagamento,
+  metodoPagamento: modalitaPagamento,
+  numeroDoc,
+});
 
 const sumOf = (rows: Fattura[], raggruppamento: string) => {
   const total = (part: (row: Fattura) => number) =>
@@ -112,8 +109,8 @@ export const feature: Feature = {
   queries: {
     movimenti: ({ idFattura, idCausale, ...list }: MovimentiArgs, call) => {
       const rows = ownInvoices(call)
-        .filter(({ idfattura }) => idFattura?.includes(idfattura))
-        .flatMap(movementsOf)
+        .filter(({ idfattura, dataPagamento }) => dataPagamento && idFattura?.includes(idfattura))
+        .map(toMovement)
         .filter(({ iDCausale }) => !idCausale || idCausale.includes(iDCausale));
       return sortedPage(rows, list);
     },

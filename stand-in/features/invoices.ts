@@ -1,9 +1,10 @@
-import { dateTimeText, daysFromToday, monthsFromNow } from '../dates.ts';
+import { monthsFromNow } from '../dates.ts';
 import { type Call, type Feature, Refusal } from '../feature.ts';
 import { redeemFileToken } from '../file-tokens.ts';
 import { sortedPage } from '../lists.ts';
 import { ownedBy } from '../people.ts';
 import { pdfFile } from '../pdf.ts';
+import { used } from '../usage.ts';
 import { perWorld } from '../world.ts';
 import { type Contratto, contratti, ownerOf } from './supplies.ts';
 
@@ -34,25 +35,21 @@ export interface Fattura {
   hasPdfdettaglio: boolean;
 }
 
-/** Amounts of a supply's bills, the newest first. Older bills repeat them. */
-const AMOUNTS = {
-  EE: [184.32, 1234.56, 167.9, 207.73, 143.2, 98.4, 121.07, 155.6],
-  GAS: [96.05, 212.48, 38.11, 24.9, 61.33, 188.7, 240.15, 133.02],
-};
-
-const DAYS_BETWEEN_BILLS = 61;
-const DAYS_TO_PAY = 30;
+/** What a kWh or Smc costs with taxes, and what each bill costs besides. */
+const PRICES = { EE: [0.287, 21.64], GAS: [1.117, 18.47] };
 
 /**
- * A bill for two months. The newest one (`ago` 0) is due soon. The one before is overdue. Older ones are paid.
+ * A bill for the two months before its issue, which counts in months from now. The newest one is due soon. Some supplies
+ * have an overdue one, too. Older ones are paid.
  */
-function toInvoice(line: Contratto, ago: number, idfattura: number): Fattura {
+function toInvoice(line: Contratto, position: number, issue: number): Fattura {
   const { idanagrafica, idsede, codUtility, codicePunto, tipoPagamento } = line;
-  const emitted = -8 - ago * DAYS_BETWEEN_BILLS;
-  const dataEmissione = daysFromToday(emitted);
-  const compAl = new Date(monthsFromNow(-1 - 2 * ago));
-  compAl.setDate(0);
-  const importo = AMOUNTS[codUtility][ago % AMOUNTS[codUtility].length];
+  const dataEmissione = monthsFromNow(issue);
+  const [compDal, compAl] = [monthsFromNow(issue - 2), monthsFromNow(issue, 0)];
+  const energy = used(codUtility, idsede, compDal) + used(codUtility, idsede, compAl);
+  const [price, fixed] = PRICES[codUtility];
+  const importo = Math.round(100 * (price * energy + fixed)) / 100;
+  const idfattura = 48001 + position + 500 * issue;
   const numeroFattura = `${dataEmissione.slice(0, 4)}/00${idfattura}`;
   const invoice: Fattura = {
     idfattura,
@@ -67,10 +64,10 @@ function toInvoice(line: Contratto, ago: number, idfattura: number): Fattura {
     statoPagamento: STATES[0],
     pagamentoOnlineAbilitato: true,
     dataEmissione,
-    dataScadenza: daysFromToday(emitted + DAYS_TO_PAY),
+    dataScadenza: monthsFromNow(issue, 31),
     dataPagamento: null,
-    compDal: monthsFromNow(-3 - 2 * ago),
-    compAl: dateTimeText(compAl),
+    compDal,
+    compAl,
     importo,
     saldo: importo,
     totaleApagare: importo,
@@ -78,8 +75,8 @@ function toInvoice(line: Contratto, ago: number, idfattura: number): Fattura {
     hasPdftestata: true,
     hasPdfdettaglio: true,
   };
-  if (ago > 1) {
-    settle(invoice, daysFromToday(emitted + DAYS_TO_PAY - 4));
+  if (issue < -2 || (issue === -2 && position % 9)) {
+    settle(invoice, monthsFromNow(issue, 27));
   }
   return invoice;
 }
@@ -96,21 +93,12 @@ export function settle(invoice: Fattura, dataPagamento: string): void {
   });
 }
 
-const ADMINISTRATOR = 1003;
-const ADMINISTRATOR_INVOICES = 150;
-const INVOICES_EACH = 8;
-
-export const fatture = perWorld('fatture', (world) => {
-  const active = contratti(world).all.filter(({ idmacroStato }) => idmacroStato === 2);
-  const [many, few] = [true, false].map((isMany) =>
-    active.filter(({ idanagrafica }) => (idanagrafica === ADMINISTRATOR) === isMany),
-  );
-  const bills = [
-    ...few.flatMap((line) => Array.from({ length: INVOICES_EACH }, (_, ago) => ({ line, ago }))),
-    ...many.slice(0, ADMINISTRATOR_INVOICES).map((line, index) => ({ line, ago: index % INVOICES_EACH })),
-  ];
-  return { all: bills.map(({ line, ago }, index) => toInvoice(line, ago, 48001 + index)) };
-});
+/** Eight bills for each supply. */
+export const fatture = perWorld('fatture', (world) => ({
+  all: contratti(world)
+    .all.filter(({ idmacroStato }) => idmacroStato === 2)
+    .flatMap((line, position) => Array.from({ length: 8 }, (_, ago) => toInvoice(line, position, -2 * ago))),
+}));
 
 /** Stored cards by customer record. Flags of `cardStatusMask`: 1 disabled, 2 expired, 4 not ready yet. */
 export const carte = perWorld(
@@ -197,7 +185,10 @@ export const feature: Feature = {
       }
       const title = query.get('dettaglio') === 'true' ? 'Dettaglio' : 'Fattura';
       const name = `${title} ${invoice.numeroFattura.replace('/', '-')}.pdf`;
-      return pdfFile(name, [`${title} ${invoice.numeroFattura}`, `Importo: ${invoice.importo} euro`]);
+      return pdfFile(name, [
+        `${title} ${invoice.numeroFattura}`,
+        `Importo: ${invoice.importo.toFixed(2).replace('.', ',')} euro`,
+      ]);
     },
   },
   queries: {

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { dateTimeText } from '../dates.ts';
 import { type Call, type Feature, FileReply, Refusal, envelope } from '../feature.ts';
+import { byBand, used } from '../usage.ts';
 import { type Sede, sedi } from './sites.ts';
 
 const SOURCES = [
@@ -20,8 +21,7 @@ const DAY = 86_400_000;
 /** Tokens for the download of spreadsheets. */
 const spreadsheets = new Set<string>();
 
-export const podOf = ({ schedaTecnicaEeToday }: Sede) =>
-  (schedaTecnicaEeToday as { pod: string } | null)?.pod ?? '';
+export const podOf = ({ schedaTecnicaEeToday }: Sede) => schedaTecnicaEeToday?.pod ?? '';
 
 /** The sites with these ids. Refuses the call when one isn't the customer's own. */
 export function ownSites({ world, person }: Call, ids: number[]): Sede[] {
@@ -67,19 +67,22 @@ const hoursOf = (day: Date) =>
     (new Date(day.getFullYear(), day.getMonth(), day.getDate() + 1).getTime() - day.getTime()) / 3_600_000,
   );
 
-/** Energy of a site in one hour: more by day, less at weekends. */
+const rounded = (value: number, digits = 3) => Number(value.toFixed(digits));
+
+/** Energy of a site in one hour. All hours of a month add up to its billed consumption. */
 export function energy(day: Date, hour: number, { idsede }: Sede): number {
-  const size = 10 + (idsede % 5) * 6;
-  const isWorkday = ![0, 6].includes(day.getDay());
-  const daylight = Math.max(0, Math.sin(((hour - 7) / 11) * Math.PI));
-  const variation = ((day.getDate() * 31 + hour * 17 + idsede) % 7) / 7;
-  return Math.round(size * (1 + (isWorkday ? 2.2 : 0.1) * daylight + 0.2 * variation));
+  const days = new Date(day.getFullYear(), day.getMonth() + 1, 0).getDate();
+  const wave = (turns: number) => Math.cos(2 * Math.PI * turns);
+  // Whole turns in each month and day leave the totals as they are.
+  const ofDay = 1 + 0.2 * wave((4 * day.getDate()) / days);
+  const ofHour = 1 + 0.5 * wave((hour - 19) / 24) + 0.3 * wave((hour - 8) / 12);
+  return rounded((used('EE', idsede, dateTimeText(day)) / days / 24) * ofDay * ofHour);
 }
 
 export const slots = (day: Date, valueOf: (hour: number) => number) =>
   Array.from({ length: HOURS }, (_, hour) => (hour < Math.min(hoursOf(day), HOURS) ? valueOf(hour) : null));
-const sum = (values: (number | null)[]) => values.reduce<number>((total, value) => total + (value ?? 0), 0);
-const rounded = (value: number, digits = 2) => Number(value.toFixed(digits));
+const sum = (values: (number | null)[]) =>
+  rounded(values.reduce<number>((total, value) => total + (value ?? 0), 0));
 
 function hourly(key: string, recordOf: (day: Date, sede: Sede) => object) {
   return (call: Call) =>
@@ -97,15 +100,15 @@ const curves = hourly('idSedi', (day, sede) => ({ measures: slots(day, (hour) =>
 
 const cosPhi = hourly('idSede', (day, sede) => {
   const measures = slots(day, (hour) => energy(day, hour, sede));
-  const rea = measures.map((value, hour) => value && Math.round(value * (0.3 + (hour % 6) * 0.06)));
-  const cos = measures.map((value, hour) => value && rounded(value / Math.hypot(value, rea[hour] ?? 0), 3));
+  const rea = measures.map((value, hour) => value && rounded(value * (0.3 + (hour % 6) * 0.06)));
+  const cos = measures.map((value, hour) => value && rounded(value / Math.hypot(value, rea[hour] ?? 0)));
   return { measures, rea, cos };
 });
 
 const imbalance = hourly('idSede', (day, sede) => {
   const measures = slots(day, (hour) => energy(day, hour, sede));
-  const prev = slots(day, (hour) => energy(new Date(day.getTime() - 7 * DAY), hour, sede) + (hour % 3));
-  const off = measures.map((value, hour) => value && value - (prev[hour] ?? 0));
+  const prev = slots(day, (hour) => energy(new Date(day.getTime() - 7 * DAY), hour, sede));
+  const off = measures.map((value, hour) => value && rounded(value - (prev[hour] ?? 0)));
   const percent = (value: number, of: number) => rounded((value / of) * 100, 1);
   return {
     measures,
@@ -130,17 +133,16 @@ function bands(call: Call) {
     Object.fromEntries(
       sitesOf(call, 'idSede').map((sede) => [
         podOf(sede),
-        [...months.values()].map((month, index, all) => {
-          const total = 900 + ((month.getMonth() * 137) % 400);
-          // The site changed from one band to three bands six months ago.
-          const isSingle = index < all.length - 6;
-          const parts = isSingle ? [total] : [0.45, 0.25, 0.3].map((part) => Math.round(total * part));
+        [...months.values()].map((month) => {
+          const total = used('EE', sede.idsede, dateTimeText(month));
+          const isSingle = sede.schedaTecnicaEeToday?.numeroFasce === 1;
+          const att = [total, ...(isSingle ? [total] : byBand(total))];
           return {
             month: dateTimeText(month),
             idTipoFascia: isSingle ? 2 : 1,
-            att: [total, ...parts],
-            rea: [total, ...parts].map((value) => Math.round(value * 0.35)),
-            potMax: 20 + (month.getMonth() % 5),
+            att,
+            rea: att.map((value) => Math.round(value * 0.45)),
+            potMax: 2.5 + (month.getMonth() % 5) / 10,
           };
         }),
       ]),

@@ -15,12 +15,11 @@ interface Notifica {
   linkParametri: string;
 }
 
-/** News about the requests of `requests.ts`, by their ids. */
-const NEWS: Record<number, string> = {
-  7001: 'è stata completata',
-  7002: 'è stata presa in carico',
-  7003: 'aspetta un documento',
-  7004: 'aspetta di essere inviata',
+/** News about the requests of `requests.ts`, by position: the id of the request, and what has happened to it. */
+const NEWS: Record<number, [id: number, text: string]> = {
+  0: [7002, 'è stata presa in carico'],
+  3: [7003, 'aspetta un documento'],
+  4: [7001, 'è stata completata'],
 };
 
 const COUNT = 32;
@@ -28,41 +27,42 @@ const COUNT = 32;
 /** The app hides notifications about invoices. The first page has one of them, the second page nothing else. */
 const isAboutInvoice = (index: number) => index === 1 || (index >= 10 && index < 20);
 
-function messageOf({ idrigaContratto, indirizzo }: Contratto, requests: StoredRequest[], index: number) {
+function messageOf(supplies: Contratto[], requests: StoredRequest[], index: number) {
   if (isAboutInvoice(index)) {
+    return { contenuto: '<p>È disponibile una nuova bolletta.</p>', link: 'Fatture', linkParametri: '{}' };
+  }
+  const [id, text] = NEWS[index] ?? [];
+  const request = requests.find(({ idreclamo }) => idreclamo === id);
+  if (request) {
     return {
-      contenuto: '<p>È disponibile una nuova bolletta.</p>',
-      link: 'Fatture',
-      linkParametri: JSON.stringify({ IDFattura: 48001 + index }),
+      contenuto: `<p>La richiesta <b>${request.motivoReclamo}</b> ${text}.</p>`,
+      link: 'Reclami',
+      linkParametri: JSON.stringify({ IDReclamo: String(id) }),
     };
   }
-  if (index % 3 === 2 || !requests.length) {
-    return {
-      contenuto: `<p>Il contratto di <b>${indirizzo}</b> è stato aggiornato.</p>`,
-      link: 'ContrattiRighe',
-      linkParametri: JSON.stringify({ IDRigaContratto: idrigaContratto }),
-    };
-  }
-  const { idreclamo, motivoReclamo } = requests[index % requests.length];
+  const { idrigaContratto, indirizzo } = supplies[index % supplies.length];
   return {
-    contenuto: `<p>La richiesta <b>${motivoReclamo}</b> ${NEWS[idreclamo]}.</p>`,
-    link: 'Reclami',
-    linkParametri: JSON.stringify({ IDReclamo: String(idreclamo) }),
+    contenuto:
+      index === 2
+        ? `<p>Il contratto di <b>${indirizzo}</b> è stato aggiornato.</p>`
+        : `<p>La lettura di <b>${indirizzo}</b> è stata registrata.</p>`,
+    link: 'ContrattiRighe',
+    linkParametri: JSON.stringify({ IDRigaContratto: idrigaContratto }),
   };
 }
 
 export const notifiche = perWorld('notifiche', (world) => ({
   all: Object.values(people(world)).flatMap((person): Notifica[] => {
-    const supply = contratti(world).all.find(ownedBy(person));
-    const requests = reclami(world)
+    const supplies = contratti(world)
       .all.filter(ownedBy(person))
-      .filter(({ idreclamo }) => idreclamo in NEWS);
-    return Array.from({ length: supply ? COUNT : 0 }, (_, index) => ({
+      .filter(({ idmacroStato }) => idmacroStato === 2);
+    const requests = reclami(world).all.filter(ownedBy(person));
+    return Array.from({ length: supplies.length && COUNT }, (_, index) => ({
       idContatto: person.idContatto,
       idNotificaMessage: person.idContatto * 100 + COUNT - index,
-      dataSchedulazione: daysFromToday(-1 - 4 * index, 9),
+      dataSchedulazione: daysFromToday(-1 - 15 * index, 9),
       letta: index > 3,
-      ...messageOf(supply!, requests, index),
+      ...messageOf(supplies, requests, index),
     }));
   }),
 }));

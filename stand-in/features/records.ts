@@ -30,12 +30,12 @@ export const feature: Feature = {
         return null;
       }
       const { idAnagrafica, ragSoc, tipoPersona, fatturaDigitale } = record;
-      const isPerson = tipoPersona === 'F';
+      const [cognome, nome] = tipoPersona === 'F' ? ragSoc.split(' ') : [null, null];
       return {
         idanagrafica: idAnagrafica,
         ragSoc,
-        nome: isPerson ? person.nome.toUpperCase() : null,
-        cognome: isPerson ? person.cognome.toUpperCase() : null,
+        nome,
+        cognome,
         cfisc: record.cfisc,
         piva: record.piva ?? null,
         fatturaDigitale: { ...fatturaDigitale, tipoInvioFatturaDescrizione: 'Via email' },

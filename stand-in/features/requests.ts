@@ -48,7 +48,7 @@ const request = (idreclamo: number, more: Partial<StoredRequest> = {}): StoredRe
   motivoReclamo: 'Nuovo contatore',
   dettagli: 'Quando viene sostituito il contatore?',
   risoluzione: null,
-  datpmo: daysFromToday(-9, 10),
+  datpmo: daysFromToday(-2, 10),
   reclamiSedi: [],
   aidFields: {},
   documents: [],
@@ -61,8 +61,9 @@ export const reclami = perWorld('reclami', () => ({
   all: [
     request(7001, {
       idstatoReclamo: 6,
+      idstep: null,
       motivoReclamo: 'Importo troppo alto',
-      dettagli: 'La bolletta di marzo è il doppio di quella di febbraio.',
+      dettagli: 'La bolletta riporta una lettura più alta di quella del contatore.',
       risoluzione: 'La lettura era stimata.\nLa differenza ti viene restituita con la prossima bolletta.',
       datpmo: daysFromToday(-80, 9),
     }),
@@ -72,8 +73,8 @@ export const reclami = perWorld('reclami', () => ({
       idstep: 2,
       motivoReclamo: 'Manca la corrente di notte',
       dettagli: 'Da una settimana la corrente manca tra le 2 e le 3.',
-      aidFields: { DATAGUASTO: daysFromToday(-12), Segnalato: 1, TelefonoReperibilita: null },
-      datpmo: daysFromToday(-11, 18),
+      aidFields: { DATAGUASTO: daysFromToday(-54), Segnalato: 1, TelefonoReperibilita: null },
+      datpmo: daysFromToday(-47, 18),
     }),
     request(7004, {
       idstatoReclamo: DRAFT,

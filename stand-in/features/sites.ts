@@ -1,7 +1,8 @@
-import { dateTimeText } from '../dates.ts';
+import { monthsFromNow } from '../dates.ts';
 import { type Call, type Feature, envelope } from '../feature.ts';
 import { sortedPage } from '../lists.ts';
 import { ownedBy, people } from '../people.ts';
+import { type CodUtility, byBand, usedLately } from '../usage.ts';
 import { type World, perWorld } from '../world.ts';
 import { declarationOf } from './cadastral.ts';
 import { type Contratto, contratti, ownerOf } from './supplies.ts';
@@ -28,7 +29,7 @@ export interface Sede {
   iDDUG?: number;
   toponimo?: string;
   civico?: string;
-  schedaTecnicaEeToday: object | null;
+  schedaTecnicaEeToday: { pod: string; numeroFasce: number; [detail: string]: unknown } | null;
   schedaTecnicaGasToday: object | null;
 }
 
@@ -77,7 +78,7 @@ function toSupplyPoint(line: Contratto): Sede {
           iddistributore: 1,
           distributore: 'Reti Emilia',
           residente: isHome ? 1 : 0,
-          consumoAnnuo: 2700,
+          consumoAnnuo: usedLately('EE', idsede, 12),
           numeroFasce: isHome ? 3 : 1,
           numeroCifreAttiva: METER_DIGITS,
           numeroCifreReattiva: METER_DIGITS,
@@ -104,7 +105,7 @@ function toSupplyPoint(line: Contratto): Sede {
           matricolaCorrettore: null,
           ccorrettivo: 1,
           pcs: 0.0381,
-          consumoAnnuo: 1100,
+          consumoAnnuo: usedLately('GAS', idsede, 12),
           dataAllacciamento: '2008-05-12T00:00:00',
         },
   };
@@ -156,53 +157,43 @@ export interface LetturaEne {
   [register: `lettura${string}F${number}`]: number;
 }
 
-/** Gas consumption in the last twelve months, the newest first. */
-const GAS_USED = [149, 166, 141, 92, 38, 12, 9, 9, 14, 44, 98, 152];
-const LAST_GAS_READING = 4312;
-
-/** The readings of all meters, one at the end of each month. */
+/** The readings of all meters at the end of each of the last twelve months. */
 export const letture = perWorld('letture', (world) => {
-  const monthEnd = (ago: number) => {
-    const today = new Date();
-    return dateTimeText(new Date(today.getFullYear(), today.getMonth() - ago, 0));
-  };
-  const metersOf = (type: string) => sedi(world).all.filter(({ idtipiSede }) => idtipiSede === type);
+  const metersOf = (service: CodUtility) =>
+    contratti(world).all.filter(
+      ({ codUtility, idmacroStato }) => codUtility === service && idmacroStato === 2,
+    );
+  const months = [...Array(12).keys()];
   return {
-    gas: metersOf('6').flatMap(({ idsede: idSede }): LetturaGas[] => {
-      let lettura = LAST_GAS_READING;
-      return GAS_USED.map((used, ago) => {
-        const row = {
-          idSede,
-          data: monthEnd(ago),
-          lettura,
-          origineDati: ago % 3 ? 'Distributore' : 'Autolettura',
-          pcs: 0.0381,
-          tipoLettura: 'Effettiva',
-          idTipoLettura: null,
-        };
-        lettura -= used;
-        return row;
-      });
-    }),
-    energia: metersOf('5').flatMap(({ idsede: idSede, schedaTecnicaEeToday: sheet }): LetturaEne[] =>
-      GAS_USED.map((_, ago) => ({
+    gas: metersOf('GAS').flatMap(({ idsede: idSede }) =>
+      months.map((ago): LetturaGas => ({
         idSede,
-        data: monthEnd(ago),
-        origineDati: 'Distributore',
-        ...(sheet && 'numeroFasce' in sheet && sheet.numeroFasce === 1
-          ? { letturaAttivaF4: 24441 - 223 * ago, letturaReattivaF4: 1303 - 10 * ago, letturaPotenzaF4: 7 }
-          : {
-              letturaAttivaF1: 8120 - 74 * ago,
-              letturaAttivaF2: 6944 - 61 * ago,
-              letturaAttivaF3: 9377 - 88 * ago,
-              letturaReattivaF1: 512 - 4 * ago,
-              letturaReattivaF2: 403 - 3 * ago,
-              letturaReattivaF3: 388 - 3 * ago,
-              letturaPotenzaF1: 3,
-              letturaPotenzaF2: 2,
-              letturaPotenzaF3: 2,
-            }),
+        data: monthsFromNow(-ago, 0),
+        lettura: 4312 - 7 * (idSede - 7002) - usedLately('GAS', idSede, ago),
+        origineDati: ago % 3 ? 'Distributore' : 'Autolettura',
+        pcs: 0.0381,
+        tipoLettura: 'Effettiva',
+        idTipoLettura: null,
       })),
+    ),
+    energia: metersOf('EE').flatMap(({ idsede: idSede, prodotto }) =>
+      months.map((ago): LetturaEne => {
+        const total = 24441 - 40 * (idSede - 7001) - usedLately('EE', idSede, ago);
+        const [F1, F2, F3] = byBand(total);
+        const registers = prodotto.includes('Impresa') ? { F4: total } : { F1, F2, F3 };
+        return {
+          idSede,
+          data: monthsFromNow(-ago, 0),
+          origineDati: 'Distributore',
+          ...Object.fromEntries(
+            Object.entries(registers).flatMap(([band, value]) => [
+              [`letturaAttiva${band}`, value],
+              [`letturaReattiva${band}`, Math.round(value * 0.45)],
+              [`letturaPotenza${band}`, 3],
+            ]),
+          ),
+        };
+      }),
     ),
   };
 });
@@ -236,7 +227,7 @@ export const feature: Feature = {
           .map(({ idsede, idanagrafica, schedaTecnicaEeToday, ...site }) => ({
             idSede: idsede,
             idAnagrafica: idanagrafica,
-            pod: (schedaTecnicaEeToday as { pod: string }).pod,
+            pod: schedaTecnicaEeToday?.pod,
             descrizioneSede: site.descrizioneSede,
             indirizzo: site.indirizzo,
             cap: site.cap,

@@ -2,9 +2,8 @@ import { daysFromToday, monthsFromNow } from '../dates.ts';
 import type { Call, Feature } from '../feature.ts';
 import { sortedPage } from '../lists.ts';
 import { ownedBy } from '../people.ts';
-import { perWorld } from '../world.ts';
-
-type CodUtility = 'EE' | 'GAS';
+import { type CodUtility, used } from '../usage.ts';
+import { type World, perWorld } from '../world.ts';
 
 /** A contract line. */
 export interface Contratto {
@@ -53,8 +52,8 @@ const STATES = {
   3: { macroStato: 'Non attivo', idstatoRiga: 8, statoRiga: 'Cessato' },
 };
 
-/** Start and end of a contract line by state, in months from now. */
-const VALIDITY = { 1: [1, 25], 2: [-14, 10], 3: [-38, -14] };
+/** Start and end of a contract line by state, in months from now. The oldest bills are for the first months. */
+const VALIDITY = { 1: [1, 25], 2: [-16, 8], 3: [-40, -16] };
 
 function createSupplies() {
   let count = 0;
@@ -107,7 +106,7 @@ function createSupplies() {
 
 export const contratti = perWorld('contratti', () => {
   const supply = createSupplies();
-  const business = { tipoPagamento: 'Addebito diretto su conto corrente', frequenzaFatturazione: 'Mensile' };
+  const business = { tipoPagamento: 'Addebito diretto su conto corrente', idbanca: 603 };
   const home = supply(1001, 'EE', 'VIA GIUSEPPE GARIBALDI 145/B', REGGIO, {
     currentCarica: 85,
     idbanca: 601,
@@ -121,11 +120,11 @@ export const contratti = perWorld('contratti', () => {
       supply(1002, 'EE', 'VIA EMILIA ALL’ANGELO 14', REGGIO, { ...business, prodotto: 'Luce Impresa' }),
       supply(1002, 'GAS', 'VIA EMILIA ALL’ANGELO 14', REGGIO, { ...business, prodotto: 'Gas Impresa' }),
       ...Array.from({ length: 240 }, (_, index) =>
-        supply(1003, index % 2 ? 'GAS' : 'EE', `VIA DEI MILLE ${1 + (index >> 1)}`, REGGIO, business),
+        supply(1003, index % 2 ? 'GAS' : 'EE', `VIA DEI MILLE ${1 + (index >> 1)}`, REGGIO),
       ),
-      ...[1031, 1032, 1033, 1034].flatMap((id) =>
+      ...['VIA AURORA 5', 'VIA VERDI 12', 'VIA DELLE QUERCE 8', 'VIA ROMA 21'].flatMap((address, position) =>
         Array.from({ length: 4 }, (_, index) =>
-          supply(id, index % 2 ? 'GAS' : 'EE', `VIA VERDI ${(id % 100) + index}`, MONTI),
+          supply(1031 + position, index % 2 ? 'GAS' : 'EE', `${address}, SCALA ${'AABB'[index]}`, MONTI),
         ),
       ),
       supply(1004, 'EE', 'VIALE DEI TIGLI 3', MONTI),
@@ -142,6 +141,13 @@ export const contratti = perWorld('contratti', () => {
     ],
   };
 });
+
+/** What these sites use in the month of this day: nothing without a contract. */
+export const usedAt = (world: World, idSedi: number[], day: string): number =>
+  contratti(world)
+    .all.filter(({ idsede }) => idSedi.includes(idsede))
+    .filter((line) => line.dataInizioValidita <= day && day < line.dataFineValidita)
+    .reduce((sum, { codUtility, idsede }) => sum + used(codUtility, idsede, day), 0);
 
 /** The customer record, as contracts, sites and invoices contain it. */
 export const ownerOf = (idanagrafica: number, { person }: Call) => ({
