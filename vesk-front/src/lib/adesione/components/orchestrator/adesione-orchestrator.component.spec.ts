@@ -158,12 +158,10 @@ describe('the enrollment widget', () => {
 
     dispatched = [];
     begin(new URL(address).search);
-    expect(dispatchedOf(actions.ContractRecoveryRequestSuccess)).toEqual([
-      new actions.ContractRecoveryRequestSuccess(9, '', 't', 'a', 1),
-    ]);
+    expect(dispatchedOf(actions.RestoreDraft)).toEqual([new actions.RestoreDraft('a', stage, 1)]);
   });
 
-  const resumed = new actions.ContractRecoveryRequestSuccess(9, '', 't', 'a', 0);
+  const resumed = new actions.RestoreDraft('a', stage, 0);
   const anew = (token: string) => [new actions.LoadConfig(token)];
   it.each<[string, string, string, Action[]]>([
     ['begun', 'comes back', '?token=a', [new actions.SetExtraModel(stage), ...anew('a')]],
@@ -189,9 +187,7 @@ describe('the enrollment widget', () => {
         history.pushState(null, '');
       }
       begin(search);
-      expect(
-        dispatchedOf(actions.SetExtraModel, actions.LoadConfig, actions.ContractRecoveryRequestSuccess),
-      ).toEqual(done);
+      expect(dispatchedOf(actions.SetExtraModel, actions.LoadConfig, actions.RestoreDraft)).toEqual(done);
       dispatch(new actions.LoadConfigSuccess(withUserName));
       expect(Boolean(model()['Utente'])).toBe(done.some((action) => !(action instanceof actions.LoadConfig)));
       if (done[0] === resumed) {
@@ -216,7 +212,7 @@ describe('the enrollment widget', () => {
 
   it.each<[string, Action, boolean, unknown]>([
     ['on the screen', new actions.ContractGone(), false, { id2: true }],
-    ['of a draft', new actions.ContractRecoveryRequestError({ status: 400 }), true, undefined],
+    ['of a draft', new actions.DraftGone(), true, undefined],
   ])(
     'begins a new contract after a notice when the server no longer has the one %s',
     (_, gone, isReloaded, downloads) => {
@@ -229,7 +225,7 @@ describe('the enrollment widget', () => {
       if (isReloaded) {
         fixture.destroy();
         fixture = begin('?token=a');
-        dispatch(new actions.ContractRecoveryRequestError({ status: 503 }));
+        dispatch(new actions.LoadConfigError({ status: 503 }));
         expect(open).not.toHaveBeenCalled();
         fixture.destroy();
         fixture = begin('?token=a');
@@ -243,9 +239,9 @@ describe('the enrollment widget', () => {
       fixture.destroy();
       dispatched = [];
       begin('?token=a&promocode=X');
-      expect(
-        dispatchedOf(actions.SetExtraModel, actions.LoadConfig, actions.ContractRecoveryRequestSuccess),
-      ).toEqual(anew('a'));
+      expect(dispatchedOf(actions.SetExtraModel, actions.LoadConfig, actions.RestoreDraft)).toEqual(
+        anew('a'),
+      );
       dispatch(new actions.LoadConfigSuccess(withUserName));
       expect(model()).toMatchObject({ AidRighe: { CodicePromozionale: 'X' }, Utente: { Username: 'ann' } });
       expect([model()['uploads'], model()['downloads']]).toEqual([undefined, downloads]);
@@ -267,7 +263,7 @@ describe('the enrollment widget', () => {
     reloaded.destroy();
     dispatched = [];
     begin('?token=a');
-    expect(dispatchedOf(actions.ContractRecoveryRequestSuccess)).toEqual([resumed]);
+    expect(dispatchedOf(actions.RestoreDraft)).toEqual([resumed]);
   });
 
   it('keeps a restored contract when the server refuses a mailed link later', () => {

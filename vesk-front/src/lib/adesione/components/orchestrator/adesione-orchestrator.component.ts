@@ -13,14 +13,13 @@ import { MatButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { Actions } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { Observable, filter, map, of, switchMap, take, takeUntil, tap } from 'rxjs';
+import { Observable, filter, map, of, switchMap, take, tap } from 'rxjs';
 import { ofAction } from '@dalo/store/store-class';
 import { ReactiveComponent } from '@qor/core/reactive-component';
 import { AdesioneRepository } from '@vesk-common/adesione/providers/adesione.repository';
 import { EmptyStateComponent } from '@vesk-common/empty-state/empty-state.component';
 import { ErrorFeedbackDialogComponent } from '@vesk-common/feedback/components/error-feedback-dialog/error-feedback-dialog.component';
 import { NOTICE_DIALOG } from '@vesk-common/feedback/notice-dialog';
-import { isRefusal } from '@vesk-common/http/http-utils';
 import { BaseLoaderComponent } from '@vesk-common/loading/components/base-loader/base-loader.component';
 import { PageLocation } from '@vesk-common/page/page-location.service';
 import { pageRestored$, renewWhenRestored } from '@vesk-common/page/page-restored';
@@ -229,15 +228,8 @@ export class AdesioneOrchestratorComponent extends ReactiveComponent implements 
       return;
     }
     this.store.dispatch(new actions.PrefillPropertiesFromUrl(typed));
-    const refusals$ = this.actions.pipe(
-      ofAction(actions.ContractRecoveryRequestError),
-      takeUntil(this.actions.pipe(ofAction(actions.ContractRecovery))),
-      take(1),
-      filter(({ error }) => isRefusal(error)),
-    );
-    this.subscribe(refusals$, () => this.beginAnew(token, typed));
-    const { IdStage, Token } = stage!;
-    this.store.dispatch(new actions.ContractRecoveryRequestSuccess(IdStage!, '', Token!, token, step));
+    this.subscribe(this.actions.pipe(ofAction(actions.DraftGone)), () => this.beginAnew(token, typed));
+    this.store.dispatch(new actions.RestoreDraft(token, stage!, step));
   }
 
   /** The server no longer has the contract. After a notice, a reload begins a new one with the typed values. */

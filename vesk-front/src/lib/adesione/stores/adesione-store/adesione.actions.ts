@@ -376,6 +376,24 @@ export class ContractRecovery {
   ) {}
 }
 
+/** Restores the draft of a saved contract after a reload. */
+export class RestoreDraft {
+  static readonly type = '[ZELK] Restore Draft';
+  readonly type = RestoreDraft.type;
+
+  constructor(
+    readonly offerToken: string,
+    readonly stage: StageAuth,
+    readonly step: number,
+  ) {}
+}
+
+/** The server no longer has the contract of a draft. */
+export class DraftGone {
+  static readonly type = '[ZELK] Draft Gone';
+  readonly type = DraftGone.type;
+}
+
 export class RetrieveVoltureData {
   static readonly type = '[ZELK] Retrieve Volture Data';
   readonly type = RetrieveVoltureData.type;

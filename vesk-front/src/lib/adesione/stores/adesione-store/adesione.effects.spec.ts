@@ -217,6 +217,21 @@ it.each<[string, Action, Answers, Action[]]>([
   expect(asked).toEqual(answers['getRecoveryActions'] && ['getRecoveryActions', 9, 5]);
 });
 
+it.each<[string, unknown, unknown, Action]>([
+  ['is restored', config, saved, new actions.ContractRecovery(config, saved, 1)],
+  ['finds no offer', null, saved, new actions.InvalidTokenError(null)],
+  ['has no contract on the server any more', config, null, new actions.DraftGone()],
+  ['fails to load', config, failed, new actions.LoadConfigError(failure)],
+])('a draft %s', async (_, getAdesioneByToken, getContratto, outcome) => {
+  const { dispatch, dispatched, calls } = start({ getAdesioneByToken, getContratto });
+  dispatch(new actions.RestoreDraft('abc', stage, 1));
+  await vi.waitFor(() => expect(dispatched[1]).toEqual(outcome));
+  expect(calls).toEqual([
+    ['getAdesioneByToken', 'abc'],
+    ['getContratto', 9, 't'],
+  ]);
+});
+
 const complete = new HttpErrorResponse({ status: 403, error: { errors: { isCompleted: true } } });
 it.each<[string, HttpErrorResponse, unknown, Action]>([
   ['is gone', refused, null, new actions.ContractGone()],
@@ -436,14 +451,6 @@ describe('a mailed link', () => {
     });
     dispatch({ ...recovery });
     await vi.waitFor(() => expect(dispatched.at(-1)).toEqual(new actions.RenderStep(index)));
-  });
-
-  it('has no dialog when a reload fails to restore a draft', async () => {
-    const { dispatch, dispatched, opened } = start({ getAdesioneByToken: config, getContratto: failed });
-    dispatch(new actions.ContractRecoveryRequestSuccess(9, '', 't', 'abc', 1));
-    await vi.waitFor(() => expect(dispatched.at(-1)).toBeInstanceOf(actions.ContractRecoveryRequestError));
-    await new Promise((resolve) => setTimeout(resolve));
-    expect(opened).toEqual([]);
   });
 
   it('restores a contract at its last step', async () => {

@@ -56,10 +56,6 @@ const loadCardResult = () =>
 /** Creates the same error as a refusal of the server. */
 const refusal = (flag: string) => new HttpErrorResponse({ status: 400, error: { errors: { [flag]: true } } });
 
-/** False if a reload restored the draft: then the token is empty, and the page itself shows the outcome. */
-const needsDialog = (outcome: Action & { failedAction?: { token?: string } }) =>
-  outcome.failedAction?.token !== '';
-
 /** The server calls of an enrollment. They run from the app's start, because mailed links open any page. */
 @Injectable()
 export class AdesioneEffects {
@@ -252,16 +248,9 @@ export class AdesioneEffects {
   );
   readonly contractRecoveryRequestSuccess$ = this.serve(
     actions.ContractRecoveryRequestSuccess,
-    ({ idStage, token, authToken, adesioneToken, recoveryStep }) =>
-      forkJoin([
-        this.offers((offers) => offers.getAdesioneByToken(adesioneToken)),
-        this.contracts((contracts) => contracts.getContratto(idStage, authToken)),
-      ]).pipe(
+    ({ idStage, authToken, adesioneToken, recoveryStep }) =>
+      this.loadContractWithOffer(adesioneToken, idStage, authToken).pipe(
         map(([config, saved]) => {
-          // The token is empty if a reload restores a draft. Without its offer, the draft waits for the next reload.
-          if (!config && token === '') {
-            return new actions.InvalidTokenError(null);
-          }
           if (!config || !saved) {
             throw refusal('recoveryError');
           }
@@ -273,6 +262,20 @@ export class AdesioneEffects {
   readonly contractRecoveryRequestError$ = this.showOutcome(
     loadFailedRecovery,
     actions.ContractRecoveryRequestError,
+  );
+  readonly restoreDraft$ = this.serve(
+    actions.RestoreDraft,
+    ({ offerToken, stage, step }) =>
+      this.loadContractWithOffer(offerToken, stage.IdStage, stage.Token).pipe(
+        map(([config, saved]) => {
+          if (!config) {
+            // The draft stays stored, because the next reload may find its offer.
+            return new actions.InvalidTokenError(null);
+          }
+          return saved ? new actions.ContractRecovery(config, saved, step) : new actions.DraftGone();
+        }),
+      ),
+    actions.LoadConfigError,
   );
   readonly contractRecovery$ = this.serve(actions.ContractRecovery, ({ recoveryStep }) =>
     of(new actions.RenderStep(recoveryStep)),
@@ -343,6 +346,13 @@ export class AdesioneEffects {
       : of(null);
   }
 
+  private loadContractWithOffer(offerToken: string, idStage: string | number | null, token: string | null) {
+    return forkJoin([
+      this.offers((offers) => offers.getAdesioneByToken(offerToken)),
+      this.contracts((contracts) => contracts.getContratto(idStage, token)),
+    ]);
+  }
+
   private checkLink<L extends MailedLink & { token: string }>(
     link: ActionClass<L>,
     check: (link: L, idStage: string | number) => Observable<Action>,
@@ -362,7 +372,6 @@ export class AdesioneEffects {
       () =>
         this.actions.pipe(
           ofAction(...outcomes),
-          filter(needsDialog),
           tap((outcome) => void open(outcome)),
         ),
       { dispatch: false },

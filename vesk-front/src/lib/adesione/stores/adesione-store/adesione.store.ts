@@ -46,7 +46,7 @@ export class AdesioneStore {
     return state.ui.isResuming ? withUi(state, { isResuming: false }) : adesioneInitialState;
   }
 
-  @ActionReducer(actions.LoadConfig)
+  @ActionReducer<Action>(actions.LoadConfig, actions.RestoreDraft)
   loadConfig(state: AdesioneState): AdesioneState {
     return withUi(state, {
       currentStepIdx: null,
