@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, map, of, switchMap, take } from 'rxjs';
 import { uploadAuthorization } from '@vesk-common/uploader/upload-authorization';
 import { AuthHttpService } from '@vesk-common/http/auth-http.service';
+import { uploadRefusal } from '@vesk-common/uploader/upload-refusal';
 import {
   TicketDocumentsUploadControl,
   toUploadedDocuments,
@@ -10,7 +11,6 @@ import { TicketInformations, TicketSystemConfiguration } from '../models/ticket-
 import { TicketDocumentsUploadRenderer } from '../renderers/ticket-documents-upload.renderer';
 import { DocumentDownloader } from '../services/document-downloader.service';
 import { TicketRemoteDataService } from '../services/ticket-remote-data.service';
-import { uploadRefusal } from '../utils/upload-refusal';
 
 interface UploadReply {
   data: { documentDefinitionLogId: number; userDocumentName: string };

@@ -43,7 +43,7 @@ import type { TicketDocumentsDownloadControl } from '@vesk-front/requests/models
       }
     </ul>
   `,
-  styleUrls: ['../../ticketing/components/reclamo-form/panels/document-rows.scss', './ticket-documents.scss'],
+  styleUrl: '../../common/styles/document-boxes.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TicketDocumentsDownloadRenderer extends QorFormControlRendererBase<

@@ -11,7 +11,7 @@ import type { TicketDocumentsUploadControl } from '@vesk-front/requests/models/t
   selector: 'zel-ticket-documents-upload',
   imports: [DocumentActionComponent, FileSelectDirective, MatIcon],
   templateUrl: './ticket-documents-upload.renderer.html',
-  styleUrls: ['../../ticketing/components/reclamo-form/panels/document-rows.scss', './ticket-documents.scss'],
+  styleUrl: '../../common/styles/document-boxes.scss',
   host: { 'aria-live': 'polite' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

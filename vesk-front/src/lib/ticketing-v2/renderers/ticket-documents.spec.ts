@@ -10,7 +10,7 @@ import {
   TicketDocumentsUploadControl,
 } from '@vesk-front/requests/models/ticket-documents-upload.control';
 import { ReclamoUploadsComponent } from '@vesk-front/ticketing/components/reclamo-form/panels/reclamo-uploads.component';
-import { uploadRefusal } from '../utils/upload-refusal';
+import { uploadRefusal } from '@vesk-common/uploader/upload-refusal';
 import { TicketDocumentsDownloadRenderer } from './ticket-documents-download.renderer';
 import { TicketDocumentsUploadRenderer } from './ticket-documents-upload.renderer';
 

@@ -4,17 +4,14 @@ import { QorFieldBase } from '@qor/forms/fields/field-base';
 import { DocumentActionComponent } from '@vesk-common/uploader/document-action.component';
 import { FileSelectDirective } from '@vesk-common/uploader/file-sources';
 import { UploadQueue } from '@vesk-common/uploader/upload-queue';
-import { uploadRefusal } from '@vesk-front/ticketing-v2/utils/upload-refusal';
+import { uploadRefusal } from '@vesk-common/uploader/upload-refusal';
 
 /** The field for a queue of one file. */
 @Component({
   selector: 'zel-file-field',
   imports: [DocumentActionComponent, FileSelectDirective, MatIcon],
   templateUrl: './file-field.component.html',
-  styleUrls: [
-    '../../../../ticketing/components/reclamo-form/panels/document-rows.scss',
-    '../../../../ticketing-v2/renderers/ticket-documents.scss',
-  ],
+  styleUrl: '../../../../common/styles/document-boxes.scss',
   host: { 'aria-live': 'polite' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -30,7 +30,7 @@ import type { TicketDocumentsDownloadControl } from '@vesk-front/requests/models
       }
     </ul>
   `,
-  styleUrl: './document-rows.scss',
+  styleUrl: '../../../../common/styles/document-rows.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReclamoReadingComponent extends QorFormControlRendererBase<

@@ -18,7 +18,7 @@ import type { TicketDocumentsUploadControl } from '@vesk-front/requests/models/t
   selector: 'zel-reclamo-uploads',
   imports: [DocumentActionComponent, FileSelectDirective, MatIcon],
   templateUrl: './reclamo-uploads.component.html',
-  styleUrl: './document-rows.scss',
+  styleUrl: '../../../../common/styles/document-rows.scss',
   host: { 'aria-live': 'polite' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,10 +1,9 @@
-import { MotiviReclamoDocumenti } from '@vesk-common/ticketing/models/motivi-reclamo';
-import { DEFAULT_MAX_FILES, UploadErrorCode, maxFileSizeText } from '@vesk-common/uploader/document-uploader';
+import { DEFAULT_MAX_FILES, UploadErrorCode, maxFileSizeText } from './document-uploader';
 
 /** The text for a refused file, with the limits of its kind of document. */
 export function uploadRefusal(
   problem: UploadErrorCode,
-  { maxNumFile, maxFileSize }: Partial<MotiviReclamoDocumenti['documentDefinition']>,
+  { maxNumFile, maxFileSize }: { maxNumFile?: number | null; maxFileSize?: number | null },
 ): string {
   const most = maxNumFile || DEFAULT_MAX_FILES;
   const texts: Record<UploadErrorCode, string> = {
