@@ -40,8 +40,11 @@ export function SelectionStore<S>(initialState: S) {
 }
 
 export function ActionReducer<A extends Action>(...actionClasses: ActionClass<A>[]) {
-  return <S>(prototype: object, method: string, descriptor: { value?: (state: S, action: A) => S }): void => {
-    void descriptor;
+  return <S>(
+    prototype: object,
+    method: string,
+    _descriptor: { value?: (state: S, action: A) => S },
+  ): void => {
     const methods = reducerMethods.get(prototype) ?? new Map<string, string[]>();
     for (const { type } of actionClasses) {
       methods.set(type, [...(methods.get(type) ?? []), method]);

@@ -49,9 +49,7 @@ export class LoggingService {
   }
 
   /** Has no effect, because only the developers' cookies decide what is written. */
-  setMinLevel(level: LogLevel): void {
-    void level;
-  }
+  setMinLevel(_level: LogLevel): void {}
 
   log(level: LogLevel, ...details: unknown[]): void {
     if (!this.enabled || level < this.threshold) {
