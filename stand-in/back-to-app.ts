@@ -1,6 +1,7 @@
 import { FileReply } from './feature.ts';
 
 const APP = `http://localhost:${process.env.APP_PORT ?? 4200}`;
+export const SERVER = `http://localhost:${process.env.STAND_IN_PORT ?? 4096}`;
 
 /** A page of another company's site, such as a payment gateway or an identity provider. */
 export function page(title: string, content: string): FileReply {
@@ -8,8 +9,8 @@ export function page(title: string, content: string): FileReply {
     <link rel="icon" href="data:,">
     <meta name="viewport" content="width=device-width">
     <style>
-      body { max-width: 400px; margin: 10vh auto; padding: 24px; font: 1rem/1.5 system-ui, sans-serif; color: #1f2a44 }
-      h1 { font-size: 1.5rem }
+      body { max-width: 400px; margin: auto; padding: 5vh 24px; font: 1rem/1.5 system-ui, sans-serif; color: #1f2a44 }
+      h1 { margin: 0; font-size: 1.25rem }
       button { width: 100%; margin-top: 12px; padding: 14px; border: 1px solid; border-radius: 8px; font: inherit;
         background: none; color: #2c4a9a }
       button:first-of-type { background: #2c4a9a; color: #fff }

@@ -1,5 +1,5 @@
 import { createHash, generateKeyPairSync, randomUUID, sign } from 'node:crypto';
-import { backToApp, page } from './back-to-app.ts';
+import { SERVER, backToApp, page } from './back-to-app.ts';
 import { type Handler, Refusal } from './feature.ts';
 
 /** A small OpenID provider. Its sign-in page asks for no password: a click chooses the person who signs in. */
@@ -18,7 +18,7 @@ const identity = (given_name: string, family_name: string): Identity => {
 
 const identities = [identity('Maria', 'Bellincioni'), identity('Paolo', 'Ferri'), identity('Elena', 'Sala')];
 
-export const ISSUER = `http://localhost:${process.env.STAND_IN_PORT ?? 4096}/openid`;
+export const ISSUER = `${SERVER}/openid`;
 export const CLIENT_ID = 'zanfor-app';
 
 const LIFETIME = 3600;

@@ -60,11 +60,17 @@ export const fatturazione: Samples = {
     },
     actions: [new UseFattura(INVOICE)],
   },
-  'zel-payment-button': { inputs: { invoice: { idfattura: INVOICE, pagamentoOnlineAbilitato: true } } },
+  'zel-payment-button': {
+    inputs: {
+      invoice: { idfattura: INVOICE, pagamentoOnlineAbilitato: true },
+      // The gateway returns to a page whose widget shows the outcome.
+      returnUrl: `zel-fattura-detail?idfattura=${INVOICE}`,
+    },
+  },
   'zel-download-button': { inputs: { invoiceId: INVOICE, isDetail: false } },
-  // Pages of the stand-in server that end a payment at once.
-  'zel-payment-modal': { data: 'message-to-parent.html' },
-  'zel-register-credit-card-modal': { data: 'message-to-parent.html' },
+  // Pages of the stand-in server.
+  'zel-payment-modal': { data: 'gateway' },
+  'zel-register-credit-card-modal': { data: 'gateway/card' },
   'zel-register-credit-card-result-modal': { data: null },
   'zel-invoices-bulk-download-async-modal': { data: null },
   'zel-invoices-bulk-download-zip-async-success-modal': { data: null },

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { backToApp, page } from '../back-to-app.ts';
 import { type Feature, Refusal, envelope } from '../feature.ts';
-import { GATEWAY } from './payments.ts';
+import { FRAME_RETURN, GATEWAY } from './payments.ts';
 
 interface Registration {
   SuccessUrl: string;
@@ -19,6 +19,17 @@ function registrationWith(codTrans: string | null): Registration {
   return registration;
 }
 
+const cardPage = (codTrans: string) =>
+  page(
+    'Cassa Serena',
+    `<h1>Registra la tua carta</h1>
+    <form action="${GATEWAY}/card/end">
+      <input type="hidden" name="codTrans" value="${codTrans}">
+      <button name="esito" value="OK">Registra</button>
+      <button name="esito" value="KO">Carta rifiutata</button>
+    </form>`,
+  );
+
 /** Registers a card for recurring payments. New customers do it before they have an account. */
 export const feature: Feature = {
   routes: {
@@ -32,17 +43,16 @@ export const feature: Feature = {
     },
 
     'POST gateway/card': ({ body }) => {
-      const codTrans = new URLSearchParams(body).get('codTrans');
+      const codTrans = new URLSearchParams(body).get('codTrans') ?? '';
       registrationWith(codTrans);
-      return page(
-        'Cassa Serena',
-        `<h1>Registra la tua carta</h1>
-        <form action="${GATEWAY}/card/end">
-          <input type="hidden" name="codTrans" value="${codTrans}">
-          <button name="esito" value="OK">Registra</button>
-          <button name="esito" value="KO">Carta rifiutata</button>
-        </form>`,
-      );
+      return cardPage(codTrans);
+    },
+
+    /** The sample of `zel-register-credit-card-modal`. */
+    'GET gateway/card': () => {
+      const codTrans = randomUUID();
+      registrations.set(codTrans, FRAME_RETURN);
+      return cardPage(codTrans);
     },
 
     'GET gateway/card/end': ({ query }) => {

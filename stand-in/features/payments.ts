@@ -1,12 +1,11 @@
 import { randomUUID } from 'node:crypto';
 import { PaymentType } from '../../vesk-front/src/lib/fatturazione/models/payment-type.ts';
-import { backToApp, page } from '../back-to-app.ts';
+import { SERVER, backToApp, page } from '../back-to-app.ts';
 import { daysFromToday } from '../dates.ts';
 import { type Feature, Refusal, envelope } from '../feature.ts';
 import { type World, perWorld } from '../world.ts';
-import { type Fattura, carte, ownInvoices, settle } from './invoices.ts';
+import { type Fattura, carte, fatture, ownInvoices, settle } from './invoices.ts';
 
-const SERVER = `http://localhost:${process.env.STAND_IN_PORT ?? 4096}`;
 export const GATEWAY = `${SERVER}/gateway`;
 
 const gateway = perWorld('gateway', () => ({
@@ -27,8 +26,23 @@ interface Checkout {
 /** Query parameters that the gateway adds to the address when it sends the customer back. */
 const RECEIPT = { mail: 'cassa@example.it', orario: '12:30', messaggio: 'Message OK' };
 
+/** The return addresses of a gateway in a frame. */
+export const FRAME_RETURN = {
+  SuccessUrl: `${SERVER}/message-to-parent.html?esitoPagamento=1`,
+  FailureUrl: `${SERVER}/message-to-parent.html?esitoPagamento=0`,
+};
+
 /** Payments that were started, by transaction code. */
 const checkouts = new Map<string, Checkout>();
+
+/** Starts the payment that the sample of `zel-payment-modal` shows, and returns its transaction code. */
+function startSample(world: World): string {
+  const codTrans = randomUUID();
+  // A copy, so that the real invoice stays unpaid for the other samples.
+  const invoice = { ...fatture(world).all.find(({ pagamentoOnlineAbilitato }) => pagamentoOnlineAbilitato)! };
+  checkouts.set(codTrans, { world, invoice, paymentType: PaymentType.OneOff, ...FRAME_RETURN });
+  return codTrans;
+}
 
 function checkoutOf(codTrans: string | null): Checkout {
   const checkout = checkouts.get(codTrans ?? '');
@@ -143,10 +157,13 @@ export const feature: Feature = {
     'GET message-to-parent.html': ({ query }) => {
       const outcome = ['codTrans', 'esitoPagamento', 'esito'].map((name) => [name, query.get(name)]);
       const message = JSON.stringify(Object.fromEntries(outcome)).replaceAll('<', '\\u003c');
-      return page('Cassa Serena', `<script>parent.postMessage(${message}, '*')</script>`);
+      return page(
+        'Cassa Serena',
+        `<p>Ora puoi chiudere questa finestra.</p><script>parent.postMessage(${message}, '*')</script>`,
+      );
     },
 
-    'GET gateway': ({ query }) => gatewayPage(query.get('codTrans')),
+    'GET gateway': ({ world, query }) => gatewayPage(query.get('codTrans') ?? startSample(world)),
     /** Real gateways refuse changed fields too. */
     'POST gateway': ({ body }) => {
       const fields = new URLSearchParams(body);
