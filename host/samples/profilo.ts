@@ -1,6 +1,7 @@
+import { deployment } from '@vesk-front-root/start/public-api';
 import { Samples } from './sample';
 
-const PRIVACY = 'https://www.example.it/privacy';
+const PRIVACY = deployment.privacyPage;
 const canaliContatto = [
   { id: 1, description: 'Email' },
   { id: 2, description: 'SMS' },

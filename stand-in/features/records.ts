@@ -1,10 +1,11 @@
+import { SERVER } from '../back-to-app.ts';
 import { type Feature, Refusal, envelope } from '../feature.ts';
 import { perWorld } from '../world.ts';
 
 /** The banner of a partner, which links to `url`. */
 export const partner = perWorld('partner', () => ({
   isVisible: true,
-  url: 'https://partner.example/energia',
+  url: `${SERVER}/partner`,
 }));
 
 export const feature: Feature = {

@@ -12,6 +12,7 @@ export { Serializr } from '@vesk-common/page/serializr';
 export { tabStorage } from '@vesk-common/storage/browser-storage';
 export { keepOpenedPage } from '@vesk-common/auth/return-page';
 export { getAuth } from '@vesk-common/auth/session-selectors';
+export { deployment } from '@vesk-common-root/deployment';
 export { VeskCommonModuleRoot } from '@vesk-common/vesk-common-root.module';
 export { DATI_CATASTALI } from '../lib/dati-catastali/models/dati-catastali';
 export { LAZY_FEATURES, loadWidget } from '../lib/lazy-features';
