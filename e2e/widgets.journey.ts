@@ -125,6 +125,8 @@ test('the page of a retailer shows the chosen supply, dates and dialogs, but no 
 
   await page.goto(`${published}/zel-edit-info-profilo`);
   await expect(page.getByRole('dialog', { name: 'Modifica Telefono' })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('link', { name: 'zel-edit-info-profilo' })).toBeVisible();
 
   await page.goto(`${published}/Il tuo contratto è sospeso`);
   await expect(page.getByRole('alert')).toBeVisible();

@@ -9,6 +9,7 @@ import {
   reflectComponentType,
   resource,
 } from '@angular/core';
+import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
 import {
@@ -65,6 +66,7 @@ export class WidgetPageComponent {
 
   private readonly injector = inject(Injector);
   private readonly dialog = inject(LazyDialog);
+  private readonly router = inject(Router);
   private readonly auth = inject(Store).selectSignal(getAuth);
 
   protected readonly isWidget = isWidget;
@@ -103,7 +105,9 @@ export class WidgetPageComponent {
       if (dialogData === undefined) {
         return { widget, inputs: settings };
       }
-      await this.dialog.open(async () => widget, { data: readJson(dialogData) });
+      const dialog = await this.dialog.open(async () => widget, { data: readJson(dialogData) });
+      // Without the dialog, this page would be empty.
+      dialog.afterClosed().subscribe(() => this.router.navigateByUrl('/', { replaceUrl: true }));
       return undefined;
     },
   });
