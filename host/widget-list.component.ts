@@ -8,6 +8,7 @@ import { WIDGETS } from './widgets';
   selector: 'host-widget-list',
   template: `
     <h1>Widget</h1>
+    <p>Alcuni widget mostrano dati di Maria Bellincioni: per vederli, accedi come maria.bellincioni.</p>
     @for (feature of features; track feature.name) {
       <section>
         <h2>{{ feature.name }}</h2>
@@ -22,6 +23,10 @@ import { WIDGETS } from './widgets';
     }
   `,
   styles: `
+    h1 {
+      font: var(--mat-sys-title-large);
+    }
+
     section {
       margin-block: 24px;
       padding: 20px 24px;
@@ -58,7 +63,7 @@ export class WidgetListComponent {
 
 /** Full page loads, because the selections of an address are read only when a page starts. */
 function addressOf(name: string): string {
-  const { actions, address: own, ...parameters } = SAMPLES[name] ?? {};
+  const { actions, address: own, note, ...parameters } = SAMPLES[name] ?? {};
   const query = new URLSearchParams(own);
   Object.entries(parameters).forEach(([key, value]) => query.set(key, JSON.stringify(value)));
   const address = `${name}?${query}`;

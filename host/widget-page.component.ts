@@ -28,6 +28,12 @@ import { isWidget, needsSession } from './widgets';
 /** True only in development. On a retailer's site, anybody could send a customer a link that sets inputs or texts. */
 const TRUSTS_ADDRESS = location.hostname === 'localhost';
 
+interface Shown {
+  widget: Type<unknown>;
+  inputs: Record<string, unknown>;
+  note?: string;
+}
+
 /** Shows the widget that the address names: "/zel-elenco-fatture?inputs=%7B…%7D". */
 @Component({
   selector: 'host-widget-page',
@@ -41,6 +47,9 @@ const TRUSTS_ADDRESS = location.hostname === 'localhost';
       <p role="alert">{{ error.message }}</p>
     } @else if (shown.value(); as shown) {
       <ng-container *ngComponentOutlet="shown.widget; inputs: shown.inputs" />
+      @if (shown.note) {
+        <p>{{ shown.note }}</p>
+      }
     }
   `,
   styles: `
@@ -75,7 +84,7 @@ export class WidgetPageComponent {
       name: this.name(),
       ...(TRUSTS_ADDRESS && { inputs: this.inputs(), data: this.data() }),
     }),
-    loader: async ({ params: { name, inputs, data } }) => {
+    loader: async ({ params: { name, inputs, data } }): Promise<Shown | undefined> => {
       const guarded = await loadWidget(name);
       if (!guarded) {
         throw new Error(`Nessun widget si chiama ${TRUSTS_ADDRESS ? `"${name}"` : 'così'}.`);
@@ -103,7 +112,7 @@ export class WidgetPageComponent {
       }
       const dialogData = data ?? JSON.stringify(sample?.data);
       if (dialogData === undefined) {
-        return { widget, inputs: settings };
+        return { widget, inputs: settings, note: sample?.note };
       }
       const dialog = await this.dialog.open(async () => widget, { data: readJson(dialogData) });
       // Without the dialog, this page would be empty.
@@ -113,7 +122,7 @@ export class WidgetPageComponent {
   });
 
   /** Shows the sign-in form. After the sign-in, the page starts anew at this address. */
-  private async signIn(name: string) {
+  private async signIn(name: string): Promise<Shown> {
     if (this.auth().user) {
       throw new Error(`"${name}" non può essere mostrato ora.`);
     }

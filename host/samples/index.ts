@@ -17,6 +17,7 @@ import { userInfo } from './user-info';
 import { demo } from './demo';
 import { creditcard } from './creditcard';
 import { misureElettriche } from './misure-elettriche';
+import { moduli } from './moduli';
 import { carica } from './carica';
 import { graficiIndici } from './grafici-indici';
 import { Samples } from './sample';
@@ -29,6 +30,7 @@ export const SAMPLES: Samples = {
   ...graficiIndici,
   ...carica,
   ...misureElettriche,
+  ...moduli,
   ...creditcard,
   ...demo,
   ...userInfo,

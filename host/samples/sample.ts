@@ -10,6 +10,8 @@ export interface Sample {
   address?: Record<string, string>;
   /** Actions that select a record first, such as a supply. */
   actions?: readonly Action[];
+  /** Explains why the widget shows nothing here. */
+  note?: string;
 }
 
 /** Samples by element name. */
