@@ -26,8 +26,6 @@ import { UserStatusBoxComponent } from '../../navigation/components/user-status-
     :host {
       display: grid;
       grid-template-columns: minmax(0, 1fr);
-      max-width: 640px;
-      margin: 0 auto;
       padding: 0 16px 32px;
     }
 

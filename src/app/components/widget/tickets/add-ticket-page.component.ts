@@ -16,21 +16,20 @@ import { TicketButtonComponent } from '@vesk-front/ticketing-v2/components/ticke
     @if (configs.value(); as configs) {
       <a matButton="outlined" [routerLink]="links()?.storicoReclami">Storico richieste</a>
       @for (config of configs; track $index) {
-        <section>
-          @if (config.description) {
-            <p>{{ config.description }}</p>
-          }
-          <zel-ticket-button
-            [idMotiviReclamoConfig]="config.idMotiviReclamoConfigNavigation?.idMotiviReclamoConfig"
-            [oggettoDefault]="config.oggettoDefault"
-            [descrizioneDefault]="config.descrizioneDefault"
-            [links]="links()"
-            [smsText]="config.smsText"
-            [salvaBozzaEnabled]="config.salvaBozzaEnabled"
-            [customMessage]="config.customMessage"
-            [buttonLabel]="config.buttonLabel"
-          />
-        </section>
+        @if (config.description) {
+          <p>{{ config.description }}</p>
+        }
+        <zel-ticket-button
+          class="wide"
+          [idMotiviReclamoConfig]="config.idMotiviReclamoConfigNavigation?.idMotiviReclamoConfig"
+          [oggettoDefault]="config.oggettoDefault"
+          [descrizioneDefault]="config.descrizioneDefault"
+          [links]="links()"
+          [smsText]="config.smsText"
+          [salvaBozzaEnabled]="config.salvaBozzaEnabled"
+          [customMessage]="config.customMessage"
+          [buttonLabel]="config.buttonLabel"
+        />
       }
     } @else {
       <zel-load-state [of]="configs" />
