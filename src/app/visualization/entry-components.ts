@@ -3,7 +3,8 @@ import { WidgetLoader, widgets } from '../components/widget';
 
 /**
  * Every widget that a view can show, by the name that views use. A widget is loaded with its first use, so that a page
- * loads only what it shows.
+ * loads only what it shows. A widget for web pages that fills a page of the app needs the class "app-page" for its
+ * margins. One with a `vesk-detail` has them already.
  */
 export const ENTRY_COMPONENTS = {
   InfoProfiloComponent: async () =>

@@ -10,6 +10,7 @@ import { setCurrentTitle } from '../../../navigation/store/navigation.actions';
   selector: 'app-profile-page',
   imports: [InfoProfiloComponent],
   template: '<zel-info-profilo [fieldsConfig]="fieldsConfig" [privacyConfig]="privacyConfig" />',
+  host: { class: 'app-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProfileComponent implements OnInit {

@@ -48,7 +48,7 @@ type SitesByUtility = Partial<Record<string, readonly SedeRow[]>>;
   styleUrl: './consumi-fatturati-container.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
   hostDirectives: [QorResponsiveContainer],
-  host: { '[class.with-supply]': 'isFornituraSelected()' },
+  host: { class: 'app-page' },
 })
 export class ConsumiFatturatiContainerComponent {
   /** "EE", "GAS" or both. */

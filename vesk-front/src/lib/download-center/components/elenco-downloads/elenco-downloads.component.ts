@@ -27,6 +27,7 @@ import { ElencoDownloadsTableComponent } from '../elenco-downloads-table/elenco-
   providers: [DocumentDownloads],
   templateUrl: './elenco-downloads.component.html',
   styleUrl: './elenco-downloads.component.scss',
+  host: { class: 'app-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ElencoDownloadsComponent {

@@ -54,7 +54,7 @@ interface Forniture {
   ],
   templateUrl: './storico-letture.component.html',
   styleUrl: './storico-letture.component.scss',
-  host: { '[class.compact]': 'compactMode()' },
+  host: { class: 'app-page', '[class.compact]': 'compactMode()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class StoricoLettureComponent {

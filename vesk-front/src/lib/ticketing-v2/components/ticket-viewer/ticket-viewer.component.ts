@@ -25,16 +25,8 @@ import { TicketFormWorkflowComponent } from '../ticket-form-workflow/ticket-form
       </zel-load-state>
     }
   `,
-  styles: `
-    :host {
-      display: block;
-    }
-
-    // In the app this component is a whole page and needs the margins of one.
-    :host-context(.app-widget-container) {
-      padding: 16px;
-    }
-  `,
+  styles: ':host { display: block }',
+  host: { class: 'app-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TicketViewerComponent {
