@@ -29,7 +29,7 @@ test('a customer reads a contract', async ({ page, customer }) => {
     Provincia: 'RE',
     POD: 'IT001E48271635',
     'Frequenza Di Fatturazione': 'Bimestrale',
-    'Tipo Pagamento': 'Bollettino postale',
+    'Tipo Pagamento': 'Carta di credito',
     'Carica Mensile': '85,00\u00a0€',
   });
   await customer.expectAccessible();

@@ -44,7 +44,7 @@ test('a customer reads a bill and downloads its documents', async ({ page, custo
     /^Stato Pagamento.*Non pagata\s*$/,
     /^Data Emissione\d\d\/\d\d\/\d\d$/,
     /^Data Scadenza\d\d\/\d\d\/\d\d$/,
-    'Modalità PagamentoBollettino postale',
+    'Modalità PagamentoCarta di credito',
     'Data Pagamento-',
   ]);
   await customer.expectAccessible();

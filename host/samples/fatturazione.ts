@@ -29,7 +29,7 @@ export const fatturazione: Samples = {
         defaultSortFieldRef: 'dataemissionefattura',
         defaultSortOrder: 'DESC',
       },
-      causaliMovimento: [3, 5],
+      causaliMovimento: [3, 4, 5],
       showFilters: true,
       showFilterDataCompetenza: true,
       showFilterDataEmissione: true,

@@ -4,6 +4,14 @@ import { issueFileToken, redeemFileToken } from '../file-tokens.ts';
 import { sortedPage } from '../lists.ts';
 import { zipFile } from '../zip.ts';
 import { type Fattura, carte, ownInvoices } from './invoices.ts';
+import type { TipoPagamento } from './supplies.ts';
+
+/** The kinds of movements, by way of paying. */
+const CAUSALI: Record<TipoPagamento, { iDCausale: number; causale: string }> = {
+  'Bollettino postale': { iDCausale: 3, causale: 'Incasso bollettino' },
+  'Addebito diretto SEPA': { iDCausale: 4, causale: 'Incasso addebito diretto' },
+  'Carta di credito': { iDCausale: 5, causale: 'Incasso carta di credito' },
+};
 
 interface MovimentiArgs {
   idFattura?: number[];
@@ -18,8 +26,7 @@ interface MovimentiArgs {
 const toMovement = ({ idfattura, importo, dataPagamento, modalitaPagamento, numeroDoc }: Fattura) => ({
   iDFattura: idfattura,
   iDMovimento: idfattura * 10,
-  iDCausale: 3,
-  causale: 'Incasso bollettino',
+  ...CAUSALI[modalitaPagamento],
   importo,
   dataIncasso: dataPagamento,
   dataContabile: dataPagamento,

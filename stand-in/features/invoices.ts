@@ -6,7 +6,7 @@ import { ownedBy } from '../people.ts';
 import { pdfFile } from '../pdf.ts';
 import { used } from '../usage.ts';
 import { perWorld } from '../world.ts';
-import { type Contratto, contratti, ownerOf } from './supplies.ts';
+import { type Contratto, type TipoPagamento, contratti, ownerOf } from './supplies.ts';
 
 const STATES = ['Non pagata', 'Pagata'] as const;
 
@@ -30,17 +30,17 @@ export interface Fattura {
   importo: number;
   saldo: number;
   totaleApagare: number;
-  modalitaPagamento: string;
+  modalitaPagamento: TipoPagamento;
   hasPdftestata: boolean;
   hasPdfdettaglio: boolean;
 }
 
-/** What a kWh or Smc costs with taxes, and what each bill costs besides. */
+/** The price of a kWh or Smc with taxes, and the fixed part of each bill, in euros. */
 const PRICES = { EE: [0.287, 21.64], GAS: [1.117, 18.47] };
 
 /**
- * A bill for the two months before its issue, which counts in months from now. The newest one is due soon. Some supplies
- * have an overdue one, too. Older ones are paid.
+ * A bill for two months, sent in the month after them: `issue` is that month, counted from the current one. The newest
+ * bill is due soon. Some supplies have an overdue one, too. Older ones are paid.
  */
 function toInvoice(line: Contratto, position: number, issue: number): Fattura {
   const { idanagrafica, idsede, codUtility, codicePunto, tipoPagamento } = line;
@@ -76,13 +76,13 @@ function toInvoice(line: Contratto, position: number, issue: number): Fattura {
     hasPdfdettaglio: true,
   };
   if (issue < -2 || (issue === -2 && position % 9)) {
-    settle(invoice, monthsFromNow(issue, 27));
+    settle(invoice, monthsFromNow(issue, 27), tipoPagamento);
   }
   return invoice;
 }
 
 /** Books a payment. */
-export function settle(invoice: Fattura, dataPagamento: string): void {
+export function settle(invoice: Fattura, dataPagamento: string, modalitaPagamento: TipoPagamento): void {
   Object.assign(invoice, {
     codiceStatoPagamento: 1,
     statoPagamento: STATES[1],
@@ -90,6 +90,7 @@ export function settle(invoice: Fattura, dataPagamento: string): void {
     saldo: 0,
     totaleApagare: 0,
     dataPagamento,
+    modalitaPagamento,
   });
 }
 

@@ -69,7 +69,7 @@ function book(checkout: Checkout): void {
     setTimeout(book, 500, checkout).unref();
     return;
   }
-  settle(invoice, daysFromToday(0));
+  settle(invoice, daysFromToday(0), 'Carta di credito');
   if ([PaymentType.FirstPayment, PaymentType.CardRenewal].includes(paymentType)) {
     carte(world)[invoice.idanagrafica] = {
       cardToken: randomUUID(),

@@ -5,6 +5,9 @@ import { ownedBy } from '../people.ts';
 import { type CodUtility, used } from '../usage.ts';
 import { type World, perWorld } from '../world.ts';
 
+/** A way of paying the bills of a supply. */
+export type TipoPagamento = 'Bollettino postale' | 'Addebito diretto SEPA' | 'Carta di credito';
+
 /** A contract line. */
 export interface Contratto {
   idrigaContratto: number;
@@ -24,7 +27,7 @@ export interface Contratto {
   idstatoRiga: number;
   statoRiga: string;
   prodotto: string;
-  tipoPagamento: string;
+  tipoPagamento: TipoPagamento;
   frequenzaFatturazione: string;
   /** The amount that the customer pays each month, if one was agreed. */
   currentCarica: number | null;
@@ -54,6 +57,9 @@ const STATES = {
 
 /** Start and end of a contract line by state, in months from now. The oldest bills are for the first months. */
 const VALIDITY = { 1: [1, 25], 2: [-16, 8], 3: [-40, -16] };
+
+const wayOfPaying = ({ idbanca, idcreditcard }: Partial<Contratto>): TipoPagamento =>
+  idbanca ? 'Addebito diretto SEPA' : idcreditcard ? 'Carta di credito' : 'Bollettino postale';
 
 function createSupplies() {
   let count = 0;
@@ -85,10 +91,10 @@ function createSupplies() {
       idmacroStato,
       ...STATES[idmacroStato],
       prodotto: electricity ? 'Luce Casa Verde' : 'Gas Casa Prezzo Fisso 24 mesi',
-      tipoPagamento: 'Bollettino postale',
+      tipoPagamento: wayOfPaying(more),
       frequenzaFatturazione: 'Bimestrale',
       currentCarica: null,
-      dataStipula: start,
+      dataStipula: idmacroStato === 1 ? daysFromToday(-6) : start,
       dataAttivazione: idmacroStato === 1 ? null : start,
       dataInizioValidita: start,
       dataFineValidita: end,
@@ -106,17 +112,17 @@ function createSupplies() {
 
 export const contratti = perWorld('contratti', () => {
   const supply = createSupplies();
-  const business = { tipoPagamento: 'Addebito diretto su conto corrente', idbanca: 603 };
+  const business = { idbanca: 603 };
   const home = supply(1001, 'EE', 'VIA GIUSEPPE GARIBALDI 145/B', REGGIO, {
     currentCarica: 85,
-    idbanca: 601,
+    idcreditcard: 1001,
     dataInizioValidita: '2024-02-01T00:00:00',
   });
   return {
     all: [
       home,
       supply(1001, 'GAS', 'VIA GIUSEPPE GARIBALDI 145/B', REGGIO, { idcreditcard: 1001 }),
-      supply(1001, 'GAS', 'PIAZZA SANTA MARIA MAGGIORE 7, SCALA B', MONTI, { idmacroStato: 1 }),
+      supply(1001, 'GAS', 'PIAZZA SANTA MARIA MAGGIORE 7, SCALA B', MONTI, { idmacroStato: 1, idbanca: 602 }),
       supply(1002, 'EE', 'VIA EMILIA ALL’ANGELO 14', REGGIO, { ...business, prodotto: 'Luce Impresa' }),
       supply(1002, 'GAS', 'VIA EMILIA ALL’ANGELO 14', REGGIO, { ...business, prodotto: 'Gas Impresa' }),
       ...Array.from({ length: 240 }, (_, index) =>
@@ -135,6 +141,7 @@ export const contratti = perWorld('contratti', () => {
         codicePunto: home.codicePunto,
         idsede: home.idsede,
         prodotto: 'Luce Casa 2021',
+        idbanca: 601,
         dataFineValidita: '2024-01-31T00:00:00',
         dataInizioValidita: '2021-02-01T00:00:00',
       }),
