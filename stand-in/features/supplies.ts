@@ -55,7 +55,7 @@ const STATES = {
   3: { macroStato: 'Non attivo', idstatoRiga: 8, statoRiga: 'Cessato' },
 };
 
-/** Start and end of a contract line by state, in months from now. The oldest bills are for the first months. */
+/** Start and end of a contract line by state, in months from now. Active ones begin with their oldest bill. */
 const VALIDITY = { 1: [1, 25], 2: [-16, 8], 3: [-40, -16] };
 
 const wayOfPaying = ({ idbanca, idcreditcard }: Partial<Contratto>): TipoPagamento =>
@@ -113,6 +113,14 @@ function createSupplies() {
 export const contratti = perWorld('contratti', () => {
   const supply = createSupplies();
   const business = { idbanca: 603 };
+  const forBuilding = (idanagrafica: number, codUtility: CodUtility, indirizzo: string, place: Place) =>
+    supply(idanagrafica, codUtility, indirizzo, place, {
+      prodotto: codUtility === 'EE' ? 'Luce Condominio' : 'Gas Condominio',
+    });
+  const staircases = (sell: typeof forBuilding, idanagrafica: number, address: string) =>
+    [...'AABB'].map((letter, index) =>
+      sell(idanagrafica, index % 2 ? 'GAS' : 'EE', `${address}, SCALA ${letter}`, MONTI),
+    );
   const home = supply(1001, 'EE', 'VIA GIUSEPPE GARIBALDI 145/B', REGGIO, {
     currentCarica: 85,
     idcreditcard: 1001,
@@ -126,13 +134,12 @@ export const contratti = perWorld('contratti', () => {
       supply(1002, 'EE', 'VIA EMILIA ALL’ANGELO 14', REGGIO, { ...business, prodotto: 'Luce Impresa' }),
       supply(1002, 'GAS', 'VIA EMILIA ALL’ANGELO 14', REGGIO, { ...business, prodotto: 'Gas Impresa' }),
       ...Array.from({ length: 240 }, (_, index) =>
-        supply(1003, index % 2 ? 'GAS' : 'EE', `VIA DEI MILLE ${1 + (index >> 1)}`, REGGIO),
+        forBuilding(1003, index % 2 ? 'GAS' : 'EE', `VIA DEI MILLE ${1 + (index >> 1)}`, REGGIO),
       ),
-      ...['VIA AURORA 5', 'VIA VERDI 12', 'VIA DELLE QUERCE 8', 'VIA ROMA 21'].flatMap((address, position) =>
-        Array.from({ length: 4 }, (_, index) =>
-          supply(1031 + position, index % 2 ? 'GAS' : 'EE', `${address}, SCALA ${'AABB'[index]}`, MONTI),
-        ),
-      ),
+      ...staircases(forBuilding, 1031, 'VIA AURORA 5'),
+      ...staircases(forBuilding, 1032, 'VIA VERDI 12'),
+      ...staircases(forBuilding, 1033, 'VIA DELLE QUERCE 8'),
+      ...staircases(supply, 1034, 'VIA ROMA 21'),
       supply(1004, 'EE', 'VIALE DEI TIGLI 3', MONTI),
       supply(1041, 'GAS', 'VIALE DEI TIGLI 5', MONTI),
       // The previous contract for the same flat.
@@ -149,7 +156,7 @@ export const contratti = perWorld('contratti', () => {
   };
 });
 
-/** What these sites use in the month of this day: nothing without a contract. */
+/** The consumption of these sites in the month of this day. Without a contract there is none. */
 export const usedAt = (world: World, idSedi: number[], day: string): number =>
   contratti(world)
     .all.filter(({ idsede }) => idSedi.includes(idsede))
