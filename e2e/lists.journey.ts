@@ -133,7 +133,7 @@ test('lists with large letters cut no text off, and scroll without jumps', async
   await customer.signIn('maria.bellincioni', '/7');
   await enlarge();
   const lines = page.getByRole('listitem').locator('span');
-  await expect(lines.getByText('IT60X0542811101000000123602').last()).toBeVisible();
+  await expect(lines.getByText('IT69V0987166280000000123602').last()).toBeVisible();
   await atRest(page);
   const cut = await lines.evaluateAll((all) =>
     all

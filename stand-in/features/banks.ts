@@ -1,3 +1,4 @@
+import { daysFromToday } from '../dates.ts';
 import { type Feature, Refusal, envelope } from '../feature.ts';
 import { sortedPage } from '../lists.ts';
 import { ownedBy } from '../people.ts';
@@ -23,17 +24,15 @@ const bank = (idbanca: number, idanagrafica: number, more: Partial<Banca> = {}):
   idanagrafica,
   descrizioneAbi: 'CASSA DI RISPARMIO DEL SECCHIA',
   descrizioneCab: 'REGGIO EMILIA, VIA EMILIA 4',
-  iban: `IT60X0542811101000000${123000 + idbanca}`,
+  iban: 'IT21T0542812800000000123601',
   statoAllineamento: 'Allineato',
   mandato: `M${idanagrafica}${idbanca}`,
-  mandatoValidoDal: '2024-03-01T00:00:00',
+  mandatoValidoDal: '2021-02-01T00:00:00',
   mandatoValidoAl: null,
   nomeReferente: 'MARIA',
   cognomeReferente: 'BELLINCIONI',
   ...more,
 });
-
-const paolo = { nomeReferente: 'PAOLO', cognomeReferente: 'FERRI' };
 
 export const banche = perWorld('banche', () => ({
   all: [
@@ -41,9 +40,15 @@ export const banche = perWorld('banche', () => ({
     bank(602, 1001, {
       descrizioneAbi: 'BANCA POPOLARE DEI MONTI',
       descrizioneCab: "CASTELNUOVO NE' MONTI",
+      iban: 'IT69V0987166280000000123602',
       statoAllineamento: 'In attesa della banca',
+      mandatoValidoDal: daysFromToday(-6),
     }),
-    bank(603, 1002, paolo),
+    bank(603, 1002, {
+      iban: 'IT72V0542812800000000123603',
+      nomeReferente: 'PAOLO',
+      cognomeReferente: 'FERRI',
+    }),
   ],
 }));
 
@@ -89,11 +94,11 @@ export const feature: Feature = {
         predefinita: true,
         abi: '05428',
         cab: '12800',
-        ibanprefix: 'IT23',
-        cin: 'K',
+        ibanprefix: 'IT52',
+        cin: 'A',
         cc: '000000900100',
         codDomiciliazione: null,
-        iban: 'IT23K0542812800000000900100',
+        iban: 'IT52A0542812800000000900100',
         datpmo: '2019-01-02T00:00:00',
       }),
     'GET api/banche/:id': ({ world, params, person }) => {

@@ -41,9 +41,6 @@ const requestContacts = perWorld('request-contacts', (): Record<number, Contact>
 /** Direct debits by bank account: 2 is being set up, 3 is active. Other accounts have none. */
 const STATES: Record<number, number> = { 601: 3, 602: 2, 603: 3 };
 
-/** Accounts whose direct debit is being set up. A request can't name them. */
-const ibans = perWorld('ibans', () => ({ underWay: ['IT42L1234512345123456789012'] }));
-
 /** True when the check digits are right: with the first four characters moved to the end, the number modulo 97 is 1. */
 export function isIban(text: string): boolean {
   const digits = (text.slice(4) + text.slice(0, 4)).replace(/[a-z]/gi, (letter) =>
@@ -93,8 +90,13 @@ export const feature: Feature = {
         })),
       ),
     'GET api/banche/check-iban': ({ query }) => envelope({ isValid: isIban(query.get('iban') ?? '') }),
+    /** A request can't name an account whose direct debit is being set up. */
     'GET api/anagrafica/:id/ticket/ticket-banche/validation/iban/:iban': ({ world, params }) =>
-      envelope({ isValid: !ibans(world).underWay.includes(params.iban) }),
+      envelope({
+        isValid: !banche(world).all.some(
+          ({ idbanca, iban }) => iban === params.iban && STATES[idbanca] === 2,
+        ),
+      }),
     'GET api/anagrafica/:id/tipi-pagamento': () => [
       { idtipoPagamento: 1, descrizione: 'Bollettino postale' },
       { idtipoPagamento: 3, descrizione: 'Addebito diretto SEPA' },
