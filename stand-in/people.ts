@@ -1,4 +1,4 @@
-import { taxCode } from './tax-code.ts';
+import { taxCode, vatNumber } from './tax-code.ts';
 import { perWorld } from './world.ts';
 
 /** A customer record. */
@@ -41,7 +41,7 @@ export const ownedBy =
 /** A customer record. `ragSoc` is "ROSSI MARIO" for a person, and any name for a company. */
 export const record = (idAnagrafica: number, ragSoc: string, tipoPersona: 'F' | 'G' = 'F'): Anagrafica => {
   const [cognome, nome] = ragSoc.split(' ');
-  const piva = `0${idAnagrafica}560357`;
+  const piva = vatNumber(idAnagrafica);
   return {
     idAnagrafica,
     ragSoc,

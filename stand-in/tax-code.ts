@@ -22,3 +22,13 @@ export function taxCode(nome: string, cognome: string): string {
   }, 0);
   return start + String.fromCharCode(65 + (sum % 26));
 }
+
+/** A VAT number of the province of Reggio Emilia, with its check digit. */
+export function vatNumber(idAnagrafica: number): string {
+  const start = `0${idAnagrafica}56035`;
+  const sum = [...start].reduce((total, digit, index) => {
+    const value = Number(digit) * (1 + (index % 2));
+    return total + (value > 9 ? value - 9 : value);
+  }, 0);
+  return `${start}${(10 - (sum % 10)) % 10}`;
+}
