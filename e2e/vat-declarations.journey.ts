@@ -7,7 +7,7 @@ test('a customer finds a VAT declaration and reads it, also after a refusal and 
   customer,
   page,
 }) => {
-  await customer.signIn('maria.bellincioni', LIST);
+  await customer.signIn('giulia.conti', LIST);
   await page.getByRole('link', { name: NAME, exact: true }).click();
   await page.getByRole('button', { name: 'Cerca' }).click();
   await page.getByRole('searchbox').fill('gas');
@@ -17,7 +17,7 @@ test('a customer finds a VAT declaration and reads it, also after a refusal and 
 
   const open = page.getByRole('link', { name: 'dettaglio', exact: true });
   const [address] = ((await open.getAttribute('href')) ?? '').split('#');
-  const dichiarazioneiva = { iddichiarazione: 902, idanagrafica: 1001 };
+  const dichiarazioneiva = { iddichiarazione: 902, idanagrafica: 1003 };
   await expect(open).toHaveAttribute(
     'href',
     linkTo(address, { dichiarazioneiva, mode: 'local', type: '[DichiarazioneIva] Use' }),

@@ -27,6 +27,6 @@ export const dichiarazioneIva: Samples = {
   },
   'zel-dettaglio-dichiarazione-iva': {
     inputs: declaration,
-    actions: [new UseDichiarazioneiva({ iddichiarazione: 901, idanagrafica: 1001 }, 'local')],
+    actions: [new UseDichiarazioneiva({ iddichiarazione: 901, idanagrafica: 1003 }, 'local')],
   },
 };

@@ -2,7 +2,7 @@ import type { Feature } from '../feature.ts';
 import { ownedBy } from '../people.ts';
 import { perWorld } from '../world.ts';
 
-/** A declaration of intent: the customer is billed without VAT up to `limiteImponibile`. */
+/** A declaration of intent, by which a company is billed without VAT up to `limiteImponibile`. */
 const declaration = (iddichiarazione: number, idanagrafica: number, year: number, more: object = {}) => ({
   iddichiarazione,
   idanagrafica,
@@ -29,9 +29,9 @@ const gas = { codutility: 'GAS', utility: 'Gas naturale' };
 
 const dichiarazioni = perWorld('dichiarazioniIva', () => ({
   all: [
-    declaration(901, 1001, 2026),
-    declaration(902, 1001, 2026, { ...gas, limiteImponibile: 8000, dataAccettazione: null }),
-    declaration(903, 1001, 2025),
+    declaration(901, 1003, 2026),
+    declaration(902, 1003, 2026, { ...gas, limiteImponibile: 8000, dataAccettazione: null }),
+    declaration(903, 1003, 2025),
     declaration(904, 1002, 2026, { codutility: 'EE,GAS', utility: 'Energia elettrica e gas naturale' }),
   ],
 }));
