@@ -551,10 +551,10 @@ test('a chosen photo scrolls into view, and a text stays in view while photos ar
 
 test('a document stays listed until the server has deleted it', async ({ customer, page }) => {
   customer.expectedErrors.push(/ERR_FAILED/);
-  const use = { idReclamo: 7003, mode: 'local', type: '[Ticketing] Use' };
+  const use = { idReclamo: 7002, mode: 'local', type: '[Ticketing] Use' };
   await customer.signIn('maria.bellincioni', linkTo('/4/5/6', use));
   await attach(page, 'vecchia.pdf');
-  await page.route('**/v2/tickets/7003/documents/*', (route) => route.abort(), { times: 1 });
+  await page.route('**/v2/tickets/7002/documents/*', (route) => route.abort(), { times: 1 });
   await press(page, 'Elimina documento vecchia.pdf');
   await expect(page.getByText('Il documento non è stato eliminato, riprova')).toBeVisible();
   await press(page, 'Elimina documento vecchia.pdf');

@@ -14,7 +14,7 @@ test('a customer sends a question, and finds it at the top of the request histor
   const rows = page.getByRole('listitem');
   await expect(rows).toHaveCount(4);
   await expect(rows.nth(1)).toContainText(
-    /Nuovo contatore\s*#7002 del \d\d\/\d\d\/\d{4}\s*Stato: Aperta\s*\(Presa in carico\)/,
+    /Nuovo contatore\s*#7003 del \d\d\/\d\d\/\d{4}\s*Stato: Aperta\s*\(Presa in carico\)/,
   );
   await customer.expectAccessible();
   await back(page);

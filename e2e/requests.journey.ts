@@ -197,7 +197,7 @@ test('a request that requires a code is sent after the customer enters the code 
 });
 
 test('a stored request shows its values, and a draft can be changed and sent', async ({ customer, page }) => {
-  await openStored(customer, 7003);
+  await openStored(customer, 7002);
   await expect(page.getByText('Aperta.')).toBeVisible();
   await expect(page.getByLabel('Oggetto')).toHaveValue('Manca la corrente di notte');
   await expect(page.getByLabel('Oggetto')).not.toBeEditable();
@@ -384,7 +384,7 @@ test('two photos with the same name both arrive, after the upload of the second 
   await page.route('**/ticket/document?*', (route) =>
     ++uploads === 2 ? route.fulfill({ status: 413 }) : route.fallback(),
   );
-  await openStored(customer, 7003);
+  await openStored(customer, 7002);
   await page.getByRole('button', { name: 'Caricamenti' }).click();
   const picker = page.getByLabel("Aggiungi documento Documento d'identità");
   for (const side of ['front', 'the back']) {
@@ -399,7 +399,7 @@ test('two photos with the same name both arrive, after the upload of the second 
   await send.click();
   await expect(page.getByText('Richiesta inviata!')).toBeVisible();
   expect(uploads).toBe(3);
-  const { motiviReclamoDocumentiLog: documents } = await stored(customer, 7003);
+  const { motiviReclamoDocumentiLog: documents } = await stored(customer, 7002);
   expect(documents?.map((log) => log.documentDefinitionLog.userDocumentName)).toEqual([
     'image.jpg',
     'image.jpg',

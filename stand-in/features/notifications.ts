@@ -17,8 +17,8 @@ interface Notifica {
 
 /** News about the requests of `requests.ts`, by position: the id of the request, and what has happened to it. */
 const NEWS: Record<number, [id: number, text: string]> = {
-  0: [7002, 'è stata presa in carico'],
-  3: [7003, 'aspetta un documento'],
+  0: [7003, 'è stata presa in carico'],
+  3: [7002, 'aspetta un documento'],
   4: [7001, 'è stata completata'],
 };
 

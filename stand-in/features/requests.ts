@@ -67,15 +67,16 @@ export const reclami = perWorld('reclami', () => ({
       risoluzione: 'La lettura era stimata.\nLa differenza ti viene restituita con la prossima bolletta.',
       datpmo: daysFromToday(-80, 9),
     }),
-    request(7002),
-    request(7003, {
+    request(7002, {
       idmotivoReclamo: 22,
       idstep: 2,
       motivoReclamo: 'Manca la corrente di notte',
       dettagli: 'Da una settimana la corrente manca tra le 2 e le 3.',
       aidFields: { DATAGUASTO: daysFromToday(-54), Segnalato: 1, TelefonoReperibilita: null },
       datpmo: daysFromToday(-47, 18),
+      reclamiSedi: [{ idreclamo: 7002, idreclamiSede: 1, idsede: 7001 }],
     }),
+    request(7003),
     request(7004, {
       idstatoReclamo: DRAFT,
       idstep: null,
