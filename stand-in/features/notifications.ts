@@ -40,12 +40,12 @@ function messageOf(supplies: Contratto[], requests: StoredRequest[], index: numb
       linkParametri: JSON.stringify({ IDReclamo: String(id) }),
     };
   }
-  const { idrigaContratto, indirizzo } = supplies[index % supplies.length];
+  const { idrigaContratto, indirizzo, codUtility } = supplies[index % supplies.length];
   return {
     contenuto:
       index === 2
         ? `<p>Il contratto di <b>${indirizzo}</b> è stato aggiornato.</p>`
-        : `<p>La lettura di <b>${indirizzo}</b> è stata registrata.</p>`,
+        : `<p>Puoi inviare la lettura ${codUtility === 'EE' ? 'della luce' : 'del gas'} di <b>${indirizzo}</b>.</p>`,
     link: 'ContrattiRighe',
     linkParametri: JSON.stringify({ IDRigaContratto: idrigaContratto }),
   };
