@@ -44,6 +44,13 @@ const OWN_FORM = { ...PLAIN, oggettoHidden: true, descrizioneHidden: true };
 /** In bytes: enough for a photo from a phone. */
 const PHOTO = 10_000_000;
 
+const meterPhoto = (idMotiviReclamoDocumenti: number) =>
+  slot(idMotiviReclamoDocumenti, 'Foto del contatore', false, {
+    isUpload: true,
+    fileExtensionAllowed: 'jpg,png',
+    maxFileSize: PHOTO,
+  });
+
 const choices = (name: string, caption: string, evaluatedChoice: Record<string, string>) => ({
   name,
   caption,
@@ -67,7 +74,13 @@ export const requestTypes = perWorld('request-types', (): Record<number, Request
     idMotivoReclamo: 21,
     idMotiviReclamoConfig: 321,
     descrizione: 'Chiarimenti su una bolletta',
-    config: { statoPagamento: 3, minNumeroFatture: 1, maxNumeroFatture: 2, otpRequired: true },
+    config: {
+      statoPagamento: 3,
+      minNumeroFatture: 1,
+      maxNumeroFatture: 2,
+      otpRequired: true,
+      motiviReclamoDocumenti: [meterPhoto(10)],
+    },
   },
   22: {
     idMotivoReclamo: 22,
@@ -86,11 +99,7 @@ export const requestTypes = perWorld('request-types', (): Record<number, Request
           maxFileSize: PHOTO,
           maxNumFile: 2,
         }),
-        slot(9, 'Foto del contatore', false, {
-          isUpload: true,
-          fileExtensionAllowed: 'jpg,png',
-          maxFileSize: PHOTO,
-        }),
+        meterPhoto(9),
       ],
     },
     fields: [
