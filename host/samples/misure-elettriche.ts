@@ -5,11 +5,14 @@ const points = [
   { idSede: 7001, idAnagrafica: 1001, pod: 'IT001E48271635', indirizzoFull: 'Via Giuseppe Garibaldi 145/b' },
 ];
 /** A day in kWh. */
-export const hours = [
+const hours = [
   0.21, 0.17, 0.15, 0.14, 0.14, 0.16, 0.24, 0.36, 0.33, 0.26, 0.24, 0.27, 0.35, 0.33, 0.27, 0.25, 0.26, 0.33,
   0.45, 0.55, 0.53, 0.43, 0.33, 0.26,
 ];
-const change = (by: (value: number) => number) => hours.map((value) => Math.round(100 * by(value)) / 100);
+const change = (by: (value: number, hour: number) => number) =>
+  hours.map((value, hour) => Math.round(100 * by(value, hour)) / 100);
+/** The customer's forecast for this day. */
+export const forecast = change((value) => 0.15 + value / 2);
 const day = { day: '2026-03-02T00:00:00', measures: hours, rea: change((value) => value * 0.48) };
 const curves = { IT001E48271635: [day] };
 const cosPhi = { IT001E48271635: [{ ...day, cos: hours.map(() => 0.9) }] };
@@ -17,11 +20,13 @@ const imbalance = {
   IT001E48271635: [
     {
       ...day,
-      prev: change(() => 0.3),
-      sbilancio: change((value) => value - 0.3),
-      sbilancioPerc: change((value) => 100 * (value / 0.3 - 1)),
+      prev: forecast,
+      sbilancio: change((value, hour) => value - forecast[hour]),
+      sbilancioPerc: change((value, hour) => 100 * (value / forecast[hour] - 1)),
       totMeasures: 7.01,
-      totPrev: 7.2,
+      totPrev: 7.16,
+      totSbilancio: -0.15,
+      totSbilancioPerc: -2.09,
     },
   ],
 };
@@ -31,7 +36,7 @@ const bands = {
       month: '2026-01-01T00:00:00',
       idTipoFascia: 1,
       att: [283, 108, 76, 99],
-      rea: [127, 49, 34, 45],
+      rea: [128, 49, 34, 45],
       potMax: 2.5,
     },
     {

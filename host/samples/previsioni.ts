@@ -1,4 +1,4 @@
-import { hours } from './misure-elettriche';
+import { forecast } from './misure-elettriche';
 import { Samples, table } from './sample';
 
 const upload = {
@@ -53,7 +53,7 @@ export const previsioni: Samples = {
   'zel-previsioni-curve-table': {
     inputs: {
       sedi$: points,
-      misureCurve$: { IT001E48271635: [{ day: '2026-03-02T00:00:00', measures: hours }] },
+      misureCurve$: { IT001E48271635: [{ day: '2026-03-02T00:00:00', measures: forecast }] },
       tableConfig: curveTable,
     },
   },

@@ -3,31 +3,39 @@ import { type Call, type Feature, FileReply, type Handler, Refusal, envelope } f
 import { issueFileToken, redeemFileToken } from '../file-tokens.ts';
 import { sortedPage } from '../lists.ts';
 import { type World, perWorld } from '../world.ts';
-import { daysBetween, energy, ownSites, podOf, slots } from './measures.ts';
+import { daysBetween, forecast, ownSites, podOf, slots } from './measures.ts';
 import { fileNameIn } from './requests.ts';
 import { type Sede, sedi } from './sites.ts';
 
+/** Energy from solar panels in one hour, in kWh: most at noon and in summer. Every third day is cloudy. */
+function production(day: Date, hour: number): number {
+  const noon = Math.cos((2 * Math.PI * (hour - 13)) / 24);
+  const summer = Math.cos((2 * Math.PI * (day.getMonth() - 5.5)) / 12);
+  const sun = Math.max(0, 1.5 * noon + 0.8 * summer - 0.2);
+  return Math.round(sun * (day.getDate() % 3 ? 100 : 40)) / 100;
+}
+
 const KINDS = [
-  { path: 'consumo', id: 1, name: 'Consumo' },
-  { path: 'produzione', id: 2, name: 'Produzione' },
+  { path: 'consumo', id: 1, name: 'Consumo', curve: forecast },
+  { path: 'produzione', id: 2, name: 'Produzione', curve: production },
 ];
 type Kind = (typeof KINDS)[number];
 
 const STATES = ['In elaborazione', 'Elaborata', 'Scartata'];
 
 const previsioni = perWorld('previsioni', (world) => ({
-  all: sedi(world)
-    .all.filter(podOf)
-    .flatMap((sede) =>
-      KINDS.filter(({ id }) => id === 1 || sede.isAutoproduttore).flatMap((kind) =>
-        [1, 8, 15, 22].map((daysAgo, index) => ({
-          ...upload(kind, sede, `Previsione ${podOf(sede)} (${4 - index}).xlsx`, -daysAgo),
+  all: [1, 8, 15, 22].flatMap((daysAgo, index) =>
+    sedi(world)
+      .all.filter(podOf)
+      .flatMap((sede) =>
+        KINDS.filter(({ id }) => id === 1 || sede.isAutoproduttore).map((kind) => ({
+          ...upload(kind, sede, `${kind.name} ${podOf(sede)} (${4 - index}).xlsx`, -daysAgo),
           iDPrevisione: sede.idsede * 100 + kind.id * 10 + 4 - index,
           ...state(index === 2 ? 3 : 2),
           caricamentoParziale: index === 1 ? 1 : 0,
         })),
       ),
-    ),
+  ),
 }));
 
 const state = (id: number) => ({ iDStatoPrevisione: id, statoPrevisione: STATES[id - 1] });
@@ -130,7 +138,7 @@ const routesOf = (kind: Kind): Record<string, Handler> => ({
           podOf(sede),
           days.map((day) => ({
             day: dateTimeText(day),
-            measures: slots(day, (hour) => energy(day, hour, sede)),
+            measures: slots(day, (hour) => kind.curve(day, hour, sede)),
           })),
         ]),
       ),

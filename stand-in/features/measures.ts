@@ -67,17 +67,28 @@ const hoursOf = (day: Date) =>
     (new Date(day.getFullYear(), day.getMonth(), day.getDate() + 1).getTime() - day.getTime()) / 3_600_000,
   );
 
+/** The share of each hour in the consumption of a day, in percent. */
+const SHARES = [
+  3, 2.4, 2.1, 2, 2, 2.3, 3.4, 5.1, 4.7, 3.7, 3.4, 3.9, 5, 4.7, 3.9, 3.6, 3.7, 4.7, 6.4, 7.9, 7.6, 6.1, 4.7,
+  3.7,
+];
+
 const rounded = (value: number, digits = 3) => Number(value.toFixed(digits));
 
 /** Energy of a site in one hour. All hours of a month add up to its billed consumption. */
-export function energy(day: Date, hour: number, { idsede }: Sede): number {
+function energy(day: Date, hour: number, { idsede }: Sede): number {
   const days = new Date(day.getFullYear(), day.getMonth() + 1, 0).getDate();
-  const wave = (turns: number) => Math.cos(2 * Math.PI * turns);
-  // Whole turns in each month and day leave the totals as they are.
-  const ofDay = 1 + 0.2 * wave((4 * day.getDate()) / days);
-  const ofHour = 1 + 0.5 * wave((hour - 19) / 24) + 0.3 * wave((hour - 8) / 12);
-  return rounded((used('EE', idsede, dateTimeText(day)) / days / 24) * ofDay * ofHour);
+  const average = used('EE', idsede, dateTimeText(day)) / days;
+  // Four whole waves leave the total of the month as it is.
+  const ofDay = average * (1 + 0.2 * Math.cos((8 * Math.PI * day.getDate()) / days));
+  // On some days, the customer gets up later.
+  const share = SHARES[(hour + 24 - (day.getDate() % 3)) % 24];
+  return rounded((ofDay * share) / 100);
 }
+
+/** The customer's forecast for a site in one hour: its energy a week before. */
+export const forecast = (day: Date, hour: number, sede: Sede): number =>
+  energy(new Date(day.getTime() - 7 * DAY), hour, sede);
 
 export const slots = (day: Date, valueOf: (hour: number) => number) =>
   Array.from({ length: HOURS }, (_, hour) => (hour < Math.min(hoursOf(day), HOURS) ? valueOf(hour) : null));
@@ -107,7 +118,7 @@ const cosPhi = hourly('idSede', (day, sede) => {
 
 const imbalance = hourly('idSede', (day, sede) => {
   const measures = slots(day, (hour) => energy(day, hour, sede));
-  const prev = slots(day, (hour) => energy(new Date(day.getTime() - 7 * DAY), hour, sede));
+  const prev = slots(day, (hour) => forecast(day, hour, sede));
   const off = measures.map((value, hour) => value && rounded(value - (prev[hour] ?? 0)));
   const percent = (value: number, of: number) => rounded((value / of) * 100, 1);
   return {
@@ -136,12 +147,13 @@ function bands(call: Call) {
         [...months.values()].map((month) => {
           const total = used('EE', sede.idsede, dateTimeText(month));
           const isSingle = sede.schedaTecnicaEeToday?.numeroFasce === 1;
-          const att = [total, ...(isSingle ? [total] : byBand(total))];
+          const bands = isSingle ? [total] : byBand(total);
+          const reactive = bands.map((value) => Math.round(value * 0.45));
           return {
             month: dateTimeText(month),
             idTipoFascia: isSingle ? 2 : 1,
-            att,
-            rea: att.map((value) => Math.round(value * 0.45)),
+            att: [total, ...bands],
+            rea: [sum(reactive), ...reactive],
             potMax: 2.5 + (month.getMonth() % 5) / 10,
           };
         }),
