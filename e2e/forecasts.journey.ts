@@ -206,6 +206,6 @@ test('a customer without a power plant can’t send production forecasts, and si
   await page.getByRole('button', { name: 'Riprova' }).click();
   await expect(page.getByRole('combobox', { name: 'Sede di riferimento' })).toBeVisible();
 
-  await customer.signIn('maria.bellincioni', `${HOST}/zel-invio-previsioni-produzione`);
+  await customer.signIn('luca.moretti', `${HOST}/zel-invio-previsioni-produzione`);
   await expect(page.getByText("Per l'anagrafica selezionata non sono presenti sedi")).toBeVisible();
 });

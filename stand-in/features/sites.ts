@@ -38,6 +38,9 @@ export const STREETS = ['VIA', 'VIALE', 'PIAZZA', 'CORSO', 'STRADA'];
 
 const METER_DIGITS = 5;
 
+/** Sites with solar panels on the roof. */
+const SOLAR_SITES = [7001, 7004, 7006, 7008];
+
 export const sedi = perWorld('sedi', (world) => {
   const lines = new Map(contratti(world).all.map((line) => [line.idsede, line]));
   const supplied = [...lines.values()].map(toSupplyPoint);
@@ -53,7 +56,7 @@ export const sedi = perWorld('sedi', (world) => {
 function toSupplyPoint(line: Contratto): Sede {
   const { idsede, idanagrafica, descrizioneSede, indirizzo, cap, localita, provincia, codicePunto } = line;
   const electricity = line.codUtility === 'EE';
-  const isHome = !line.prodotto.includes('Impresa');
+  const isBusiness = line.prodotto.includes('Impresa');
   return {
     idsede,
     idanagrafica,
@@ -61,7 +64,7 @@ function toSupplyPoint(line: Contratto): Sede {
     descrizioneSede,
     idtipiSede: electricity ? '5' : '6',
     tipiSede: electricity ? 'Energia' : 'Gas',
-    isAutoproduttore: electricity && !isHome,
+    isAutoproduttore: SOLAR_SITES.includes(idsede),
     indirizzo,
     cap,
     localita,
@@ -77,9 +80,9 @@ function toSupplyPoint(line: Contratto): Sede {
           potenzaImpegnata: 3,
           iddistributore: 1,
           distributore: 'Reti Emilia',
-          residente: isHome ? 1 : 0,
+          residente: line.prodotto.includes('Casa') ? 1 : 0,
           consumoAnnuo: usedLately('EE', idsede, 12),
-          numeroFasce: isHome ? 3 : 1,
+          numeroFasce: isBusiness ? 1 : 3,
           numeroCifreAttiva: METER_DIGITS,
           numeroCifreReattiva: METER_DIGITS,
           numeroCifrePotenza: METER_DIGITS,
@@ -99,7 +102,7 @@ function toSupplyPoint(line: Contratto): Sede {
           iddistributore: 2,
           distributore: 'Reti Emilia Gas',
           // Large meters have a volume corrector.
-          correttore: isHome ? 0 : 1,
+          correttore: isBusiness ? 1 : 0,
           cifreContatore: METER_DIGITS,
           matricolaContatore: `M${idsede}`,
           matricolaCorrettore: null,
