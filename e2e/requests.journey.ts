@@ -157,6 +157,7 @@ async function writeAboutInvoice(customer: Customer): Promise<void> {
     .first()
     .click();
   await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'AVANTI' }).click();
 }
 
 test('a customer without a mobile number is told that a request with a code can’t be sent', async ({
