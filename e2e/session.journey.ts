@@ -377,7 +377,7 @@ test('a customer whose session ran out returns to the same page and selection af
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-elenco-fatture', exact: true }).click();
   await page.getByRole('link', { name: 'dettaglio movimenti' }).first().click();
-  const movement = page.getByText('Incasso bollettino');
+  const movement = page.getByText('Incasso carta di credito');
   await expect(movement).toBeVisible();
   await runOut(customer);
   await signInAgain(customer);

@@ -55,7 +55,7 @@ test('a customer filters invoices, downloads several at once and reads the movem
   await expect(rows.first()).toBeInViewport();
 
   await page.getByRole('link', { name: 'dettaglio movimenti' }).first().click();
-  await expect(page.getByText('Incasso bollettino')).toBeVisible();
+  await expect(page.getByText('Incasso carta di credito')).toBeVisible();
 });
 
 test('a customer deactivates another user of the same customer record', async ({ customer, page }) => {
@@ -78,7 +78,7 @@ test('a customer sees the contracts that a credit card pays', async ({ customer,
   await customer.signIn('maria.bellincioni', HOST);
   await page.getByRole('link', { name: 'zel-creditcard-list' }).click();
   await page.getByRole('row', { name: 'Visa' }).getByRole('link').click();
-  await expect(page.getByRole('row', { name: /Garibaldi/ })).toBeVisible();
+  await expect(page.getByRole('row', { name: /Garibaldi/ })).toHaveCount(2);
 });
 
 test('a widget asks for a sign-in first, and reports unknown inputs and widget names', async ({ page }) => {
