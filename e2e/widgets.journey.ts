@@ -43,9 +43,9 @@ test('a customer filters invoices, downloads several at once and reads the movem
   await page.getByRole('option').first().click();
   // The hand moves a little during the press, which marks a letter.
   const site = page.locator('zel-sedi-picker').getByText(/^IT001/);
-  await site.hover({ position: { x: 16, y: 10 } });
+  await site.hover({ position: { x: 14, y: 10 } });
   await page.mouse.down();
-  await site.hover({ position: { x: 20, y: 10 } });
+  await site.hover({ position: { x: 21, y: 10 } });
   expect(await page.evaluate(() => String(getSelection()))).toHaveLength(1);
   await page.mouse.up();
   await expect(page.getByText('Sedi selezionate: 1')).toBeVisible();
