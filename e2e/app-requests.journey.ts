@@ -60,6 +60,20 @@ async function changeDraft({ server }: Customer, changes: Partial<StoredRequest>
   await server.change('reclami', { all: changed });
 }
 
+/** Makes the draft a complaint, which takes documents. */
+const COMPLAINT = {
+  idmotivoReclamo: 22,
+  aidFields: { DATAGUASTO: '2026-12-01T00:00:00' },
+  reclamiSedi: [{ idreclamo: DRAFT, idreclamiSede: 4, idsede: 7001 }],
+};
+
+/** A document on the server. Kind 8 is the identity card, 9 a photo. */
+const stored = (documentDefinitionLogId: number, userDocumentName: string, idMotiviReclamoDocumenti = 8) => ({
+  documentDefinitionLogId,
+  idMotiviReclamoDocumenti,
+  userDocumentName,
+});
+
 /** The server saves each change of a stored request, but its answer is lost. */
 const loseSave = (page: Page) =>
   page.route('**/v2/tickets/*?*', async (route) => {
@@ -228,22 +242,12 @@ test('a customer who leaves a draft while it is sent is told that its outcome is
 });
 
 test('a draft with unsaved texts shows the documents that the server has now', async ({ customer, page }) => {
-  const document = (documentDefinitionLogId: number, userDocumentName: string) => ({
-    documentDefinitionLogId,
-    idMotiviReclamoDocumenti: 8,
-    userDocumentName,
-  });
-  await changeDraft(customer, {
-    idmotivoReclamo: 22,
-    aidFields: { DATAGUASTO: '2026-12-01T00:00:00' },
-    reclamiSedi: [{ idreclamo: DRAFT, idreclamiSede: 4, idsede: 7001 }],
-    documents: [document(900, 'carta.pdf')],
-  });
+  await changeDraft(customer, { ...COMPLAINT, documents: [stored(900, 'carta.pdf')] });
   await openDraft(customer);
   await page.getByRole('textbox', { name: 'Descrizione' }).fill('Di notte, sempre.');
   await expect(page.getByText('carta.pdf')).toBeVisible();
   await pause(page);
-  await changeDraft(customer, { documents: [document(901, 'patente.pdf')] });
+  await changeDraft(customer, { documents: [stored(901, 'patente.pdf')] });
   await page.reload();
   await expect(page.getByText('patente.pdf')).toBeVisible();
   await expect(page.getByText('carta.pdf')).toBeHidden();
@@ -267,7 +271,7 @@ test('a new draft whose answers were lost takes further documents and is sent on
   await press(page, 'Riprova');
   await attach(page, 'retro.pdf');
   await press(page, 'Elimina documento carta.pdf');
-  await expect(page.getByText('carta.pdf')).toBeHidden();
+  await expect(page.getByText('carta.pdf Eliminato')).toBeVisible();
   await loseSave(page);
   await press(page, 'Invia');
   await expect(page.getByText('Non sappiamo se la richiesta è arrivata.')).toBeVisible();
@@ -558,7 +562,31 @@ test('a document stays listed until the server has deleted it', async ({ custome
   await press(page, 'Elimina documento vecchia.pdf');
   await expect(page.getByText('Il documento non è stato eliminato, riprova')).toBeVisible();
   await press(page, 'Elimina documento vecchia.pdf');
-  await expect(page.getByText('vecchia.pdf')).toBeHidden();
+  await expect(page.getByText('vecchia.pdf Eliminato')).toBeVisible();
+});
+
+test('a second press on the bin of a deleted document doesn’t send the request', async ({
+  customer,
+  page,
+}) => {
+  const photo = 'Foto del contatore in cantina, 1 dicembre 2026, ore 20.15.jpg';
+  await changeDraft(customer, {
+    ...COMPLAINT,
+    documents: [stored(900, 'carta.pdf'), stored(901, photo, 9)],
+  });
+  await openDraft(customer);
+  const bin = page.getByRole('button', { name: `Elimina documento ${photo}` });
+  // The bin stands at the lower edge of the screen. Without the deleted row, "Invia" would move there.
+  await bin.evaluate((button) => button.scrollIntoView({ block: 'end' }));
+  const { x, y, width, height } = (await bin.boundingBox())!;
+  const pressThere = () => page.mouse.click(x + width / 2, y + height / 2);
+  const deleted = page.waitForResponse('**/v2/tickets/*/documents/*');
+  await pressThere();
+  await deleted;
+  await atRest(page);
+  await pressThere();
+  await atRest(page);
+  await expect(page.getByRole('button', { name: 'Invia', exact: true })).toBeVisible();
 });
 
 test('the phone’s bars cover no button of a request or of its lists', async ({ customer, page }) => {

@@ -81,7 +81,7 @@ test('a customer attaches documents to a complaint, after the first upload has f
   await choose('fronte.pdf');
   await choose('retro.pdf');
   await button(page, 'Elimina documento retro.pdf').click();
-  await expect(page.getByText('retro.pdf')).toBeHidden();
+  await expect(page.getByText('retro.pdf Eliminato')).toBeVisible();
   await button(page, 'Invia').click();
   await expect(page.getByText('Richiesta inviata')).toBeVisible();
   expect(reservations).toHaveLength(1);

@@ -1,4 +1,4 @@
-import { Type, computed, signal } from '@angular/core';
+import { Signal, Type, computed, linkedSignal, signal } from '@angular/core';
 import {
   Observable,
   catchError,
@@ -82,6 +82,14 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
       .sort((one, other) => Number(one.uploaderId) - Number(other.uploaderId))
       .flatMap((uploader) => uploader.waiting().map((file) => ({ uploader, file }))),
   );
+  /** Files, and ids of documents, because each list from the server has new records. */
+  private readonly deleted = signal<readonly unknown[]>([]);
+  /** The rows on the screen: `value` and `waiting`, with the documents and files that the customer has deleted. */
+  readonly documentRows = withDeleted(
+    () => this.state().value,
+    (document) => this.isDeleted(document),
+  );
+  readonly waitingRows = withDeleted(this.waiting, ({ file }) => this.isDeleted(file));
   /** What the screen shows of each kind of document. */
   readonly kinds = computed(() => {
     const { touched } = this.state();
@@ -90,7 +98,8 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
       const isOnItsWay = uploader.uploaderAttribute.files().length > 0;
       return {
         uploader,
-        documents,
+        documents: this.documentRows().filter(({ uploaderId }) => uploaderId === uploader.uploaderId),
+        waiting: this.waitingRows().filter((row) => row.uploader === uploader),
         /** True if the customer has tried to send the request without this required document. */
         isMissing: touched && !this.readonly() && !this.isFilled(uploader) && !isOnItsWay,
         hasRoom: documents.length + uploader.waiting().length < uploader.mostFiles,
@@ -152,6 +161,10 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     return !uploader.required || this.find(uploader).length + waiting.length > 0;
   }
 
+  isDeleted(item: UploadedDocument | File): boolean {
+    return this.deleted().includes(item instanceof File ? item : item.documentId);
+  }
+
   download(document: UploadedDocument): void {
     const { uploaderId } = document;
     this.say(uploaderId);
@@ -175,6 +188,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   /** Removes a file that is in `waiting`. */
   discard(uploader: Uploader, file: File): void {
     uploader.discard(file);
+    this.markDeleted(file);
     this.say(Number(uploader.uploaderId));
     this.revalidate();
   }
@@ -249,7 +263,12 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
           }),
         ),
       ),
+      tap(() => this.value.every(isOther) && this.markDeleted(document.documentId)),
     );
+  }
+
+  private markDeleted(item: File | number | undefined): void {
+    this.deleted.update((deleted) => [...deleted, item]);
   }
 
   private send(uploader: Uploader): void {
@@ -327,6 +346,21 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     const reminder = names.length ? `Da scegliere di nuovo: ${names.join(', ')}` : undefined;
     this.messages.update((messages) => ({ ...messages, [uploaderId]: text ?? reminder }));
   }
+}
+
+/**
+ * Adds the deleted items of a list in their old places. Their rows stay on the screen, so that no other button moves to
+ * where the customer has just pressed, such as the one that sends the request.
+ */
+function withDeleted<T>(listed: () => readonly T[], isDeleted: (item: T) => boolean): Signal<readonly T[]> {
+  return linkedSignal<readonly T[], readonly T[]>({
+    source: listed,
+    computation: (current, previous) => {
+      const items = [...current];
+      previous?.value.forEach((item, index) => isDeleted(item) && items.splice(index, 0, item));
+      return items;
+    },
+  });
 }
 
 function namesOf({ uploaderId }: Uploader, documents: readonly UploadedDocument[]): string[] {

@@ -4,13 +4,13 @@ import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorGroup } from '@qor/forms/group.component';
 import { answerUploads } from '@vesk-common/uploader/testing/answer-uploads';
+import { uploadRefusal } from '@vesk-common/uploader/upload-refusal';
 import { TicketDocumentsDownloadControl } from '@vesk-front/requests/models/ticket-documents-download.control';
 import {
   TicketDocumentsUploadConfig,
   TicketDocumentsUploadControl,
 } from '@vesk-front/requests/models/ticket-documents-upload.control';
 import { ReclamoUploadsComponent } from '@vesk-front/ticketing/components/reclamo-form/panels/reclamo-uploads.component';
-import { uploadRefusal } from '@vesk-common/uploader/upload-refusal';
 import { TicketDocumentsDownloadRenderer } from './ticket-documents-download.renderer';
 import { TicketDocumentsUploadRenderer } from './ticket-documents-upload.renderer';
 
@@ -177,7 +177,7 @@ describe('the documents of a request', () => {
     await vi.waitFor(() => expect(element.textContent).toContain('sceglilo di nuovo'));
     expect(server).toHaveBeenCalledOnce();
     await press('Elimina documento carta.pdf');
-    expect(element.textContent).not.toContain('carta.pdf');
+    expect(element.textContent).toContain('carta.pdf Eliminato');
     expect(control.errors).toEqual({ missingUploads: true });
   });
 

@@ -2,8 +2,10 @@ import {
   ChangeDetectionStrategy,
   Component,
   ElementRef,
-  afterRenderEffect,
+  Injector,
+  afterNextRender,
   computed,
+  inject,
   viewChild,
 } from '@angular/core';
 import { MatIcon } from '@angular/material/icon';
@@ -27,18 +29,15 @@ export class ReclamoUploadsComponent extends QorFormControlRendererBase<null, Ti
   protected readonly UPLOAD_FAILED = UPLOAD_FAILED;
 
   protected readonly uploaded = computed(() =>
-    this.control.state().value.filter((document) => !this.control.kindOf(document)?.hidden),
+    this.control.documentRows().filter((document) => !this.control.kindOf(document)?.hidden),
   );
 
   private readonly waiting = viewChild<ElementRef<HTMLElement>>('waiting');
+  private readonly injector = inject(Injector);
 
-  constructor() {
-    super();
-    // A chosen file is listed below all kinds of documents, where the customer may not see it.
-    afterRenderEffect(() => {
-      if (this.control.waiting().length) {
-        this.waiting()?.nativeElement.scrollIntoView({ block: 'nearest' });
-      }
-    });
+  /** Scrolls to a chosen file, because it is listed below all kinds of documents. */
+  protected showWaiting(): void {
+    const scroll = () => this.waiting()?.nativeElement.scrollIntoView({ block: 'nearest' });
+    afterNextRender(scroll, { injector: this.injector });
   }
 }
