@@ -458,9 +458,12 @@ test('a customer pays with the stored card, removes it and stores another one', 
   await customer.expectAccessible();
   await button(page, 'Opzioni pagamento').click();
   await options.getByLabel('Rimuovi la carta salvata').check();
+  // The removed card can't pay while the page still reads the bill again.
+  const answer = await customer.holdBack('**/graphql/batch', 'fatture(');
   await goOn.click();
   await expect(button(page, 'Paga')).toBeVisible();
   await expect(button(page, 'Opzioni pagamento')).toBeHidden();
+  answer();
 
   await button(page, 'Paga').click();
   await page.getByLabel('Abilita il pagamento 1-Click').check();

@@ -53,6 +53,9 @@ export function isPaid({ codiceStatoPagamento }: Fattura): boolean {
   return stateTone('payment', codiceStatoPagamento) === 'positive';
 }
 
+/** The fields of an invoice whose customer has no stored card. */
+export const NO_CARD = { cardToken: null, creditCard: null, cardStatusMask: null };
+
 /** Reasons why a stored card can't pay. */
 export enum CardStatusFlags {
   Disabled = 1,

@@ -39,7 +39,7 @@ import { DownloadFileService } from '@vesk-common/downloads/download-file.servic
 import { followSelection } from '@vesk-common/loading/follow-selection';
 import { $api } from '@vesk-common-root/api';
 import { ElencoFattureFilters } from '../../models/elenco-fatture-filters';
-import { Fattura } from '../../models/fattura';
+import { Fattura, NO_CARD } from '../../models/fattura';
 import { FattureService, invoicesPdfUrl } from '../../services/fatture.service';
 import { UseFattura } from '../../store/fatture.actions';
 import { ElencoFattureFiltersComponent } from '../elenco-fatture-filters/elenco-fatture-filters.component';
@@ -50,8 +50,6 @@ import { PaymentButtonComponent } from '../payment-button/payment-button.compone
 
 /** Up to this many invoices are downloaded immediately. The server prepares larger archives later. */
 const IMMEDIATE_LIMIT = 12;
-
-const NO_CARD = { cardToken: null, creditCard: null, cardStatusMask: null };
 
 /** Table of the customer's invoices, with their payments, downloads and movements. */
 @Component({

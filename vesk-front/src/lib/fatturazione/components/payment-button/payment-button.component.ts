@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, Type, computed, inject, input, output } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  Type,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+} from '@angular/core';
 import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatDialog } from '@angular/material/dialog';
 import { MatIcon } from '@angular/material/icon';
@@ -9,7 +18,7 @@ import { MODULES } from '@vesk-common/moduli/modules';
 import { SendStateComponent } from '@vesk-common/sending/send-state.component';
 import { Sending } from '@vesk-common/sending/sending';
 import { APP_CONFIG } from '@vesk-common/tokens/app-config.token';
-import { Fattura } from '../../models/fattura';
+import { Fattura, NO_CARD } from '../../models/fattura';
 import { PaymentType } from '../../models/payment-type';
 import { FattureService } from '../../services/fatture.service';
 import { PaymentGatewayService } from '../../services/payment-gateway.service';
@@ -57,8 +66,14 @@ export class PaymentButtonComponent {
   protected readonly getPayButtonClass = computed(() => this.offer().cssClass);
   protected readonly isPaymentSettingsEnabled = computed(() => this.offer().hasCard);
 
+  /** The invoice whose card the customer has removed. It has the card until the page has read it again. */
+  private readonly withRemovedCard = signal<Fattura | null>(null);
+  private readonly payable = computed(() => {
+    const invoice = this.invoice();
+    return invoice === this.withRemovedCard() ? { ...invoice, ...NO_CARD } : invoice;
+  });
   private readonly offer = computed(() =>
-    paymentOffer(this.invoice(), this.hasModule(MODULES.oneClickPayment)),
+    paymentOffer(this.payable(), this.hasModule(MODULES.oneClickPayment)),
   );
 
   payInvoice(): void {
@@ -91,7 +106,7 @@ export class PaymentButtonComponent {
     );
   }
 
-  _goToPaymentGateway(paymentType = PaymentType.OneOff, invoice = this.invoice()): void {
+  _goToPaymentGateway(paymentType = PaymentType.OneOff, invoice = this.payable()): void {
     this.gateway.pay(invoice, paymentType, this.returnUrl());
   }
 
@@ -99,7 +114,10 @@ export class PaymentButtonComponent {
     const { cardToken, idfattura } = invoice;
     this.cardRemoval.run(this.fatture.disableCreditCard(cardToken), {
       subject: cardToken,
-      done: () => this.reloadData.emit(true),
+      done: () => {
+        this.withRemovedCard.set(invoice);
+        this.reloadData.emit(true);
+      },
       refused: (failure) => console.error('The stored card could not be removed:', failure),
       find: () =>
         this.fatture
@@ -113,7 +131,7 @@ export class PaymentButtonComponent {
     question: Type<unknown>,
     next: (answer: R, invoice: Fattura) => void,
   ): void {
-    const invoice = this.invoice();
+    const invoice = this.payable();
     const settings = {
       width: '420px',
       position: { top: '100px' },
