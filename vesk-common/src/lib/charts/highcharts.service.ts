@@ -11,6 +11,9 @@ import { HIGHCHARTS_DEFAULT_OPTIONS } from './highcharts-options';
 /**
  * Sets up Highcharts once for the whole app. Load this file with `import()`, only where a chart is drawn, because it
  * brings all of Highcharts.
+ *
+ * `package.json` names the exact version of Highcharts, because this folder changes parts of it that are not documented.
+ * After an update, run `charts.journey.ts`, and do what the comments in this folder say about an update.
  */
 @Injectable({ providedIn: 'root' })
 export class HighchartsService {
