@@ -58,6 +58,31 @@ for (const [device, viewport, other, choosesPeriod] of [
   });
 }
 
+test('a phone draws few points of long lines, no strip below them, and descriptions in later tasks', async ({
+  page,
+}) => {
+  // Notes which parts Highcharts adds in the same task as a new chart, also those that it removes again.
+  await page.addInitScript(() => {
+    const drawings: string[][] = [];
+    Object.assign(window, { drawings });
+    new MutationObserver((changes) => {
+      const added = changes.flatMap(({ addedNodes }) => [...addedNodes]);
+      const has = (part: string) =>
+        added.some((node) => node instanceof Element && node.matches(`.highcharts-${part}`));
+      if (has('root')) {
+        drawings.push(['navigator-series', 'a11y-proxy-group'].filter(has));
+      }
+    }).observe(document, { childList: true, subtree: true });
+  });
+  await page.goto(CHARTS);
+  await expect(page.locator('.highcharts-a11y-proxy-group-legend')).toHaveCount(6);
+  expect(await page.evaluate('drawings')).toEqual(Array(6).fill([]));
+
+  const line = page.getByRole('region', { name: 'Misure (kWh)' }).locator('.highcharts-graph').first();
+  const hours = 14 * 24;
+  expect((await line.getAttribute('d'))!.split('L').length).toBeLessThan(hours);
+});
+
 test('the parts of a column keep their colours under a contrast theme', async ({ page }) => {
   await page.emulateMedia({ forcedColors: 'active' });
   await page.goto(CHARTS);

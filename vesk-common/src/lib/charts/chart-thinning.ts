@@ -24,8 +24,8 @@ const COLUMN_WIDTH_PX = 3;
  * greatest. Gaps stay. A zoom brings back the other values as soon as they have room.
  *
  * Without it a year of hours for five sites stops a phone's page for more than a second. The Highcharts module for
- * large series takes longer, because it makes a picture of each line at each zoom. After an update of Highcharts, zoom
- * into the chart of hours: `dataTable` and `hasGroupedData` are not documented.
+ * large series takes longer, because it makes a picture of each line at each zoom. `dataTable` and
+ * `hasGroupedData` are not documented.
  */
 export function thinLines(kit: typeof Highcharts): void {
   const { DataTableCore } = kit as unknown as Kit;

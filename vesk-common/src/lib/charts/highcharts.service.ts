@@ -42,8 +42,7 @@ export function setDefaults(): void {
 
 /**
  * Applies the rules for narrow charts before the first drawing. By itself Highcharts draws the wide chart first and
- * then all of it again, which stops a phone for almost a second. After an update of Highcharts, check on a phone that a
- * chart of hours has no strip below it: `setResponsive` is not a documented method.
+ * then all of it again, which stops a phone for almost a second. `setResponsive` is not documented.
  */
 function followRulesAtOnce(): void {
   const beforeOtherHandlers = { order: 0 } as EventOptionsObject;
@@ -54,8 +53,8 @@ function followRulesAtOnce(): void {
 }
 
 /**
- * Makes the texts for screen readers in a task of its own, once the chart can be seen. After an update of Highcharts,
- * check that a chart has a region with its title: `updateA11yEnabled` is not documented.
+ * Makes the texts for screen readers in a task of its own, once the chart can be seen. `updateA11yEnabled` is not
+ * documented.
  */
 function describeLater(): void {
   const prototype = Highcharts.Chart.prototype as Chart & { updateA11yEnabled(): void };
