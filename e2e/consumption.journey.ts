@@ -28,6 +28,13 @@ test('a customer compares consumption by month, filters it and exports it', asyn
   await page.getByRole('button', { name: 'Carica altro' }).click();
   await expect(rows).toHaveCount(15);
 
+  // On a phone held sideways, the upright names of many months leave room for the columns.
+  const portrait = page.viewportSize()!;
+  await page.setViewportSize({ width: 844, height: 390 });
+  const columns = chart.locator('.highcharts-plot-background');
+  await expect.poll(async () => (await columns.boundingBox())!.height).toBeGreaterThan(80);
+  await page.setViewportSize(portrait);
+
   await customer.server.change('consumption', { pollsUntilDone: 100 });
   await page.getByRole('button', { name: 'Altre azioni' }).click();
   const download = page.waitForEvent('download');
