@@ -69,15 +69,11 @@ export class MisureElettricheFiltersComponent {
   protected readonly isOpen = signal(true);
   protected readonly config = computed(() => this.filtersConfig$().value());
   protected readonly byMonths = computed(() => this.config()?.period === MisureFiltersPeriod.MONTHS);
-  /** Keeps the customer's choice when the data sources have loaded. */
-  protected readonly dal = linkedSignal<MisureFiltersConfig | undefined, Date | null>({
-    source: this.config,
-    computation: (config, previous) => previous?.value ?? (config ? firstDay(config) : null),
-  });
-  protected readonly al = linkedSignal<MisureFiltersConfig | undefined, Date | null>({
-    source: this.config,
-    computation: (config, previous) => previous?.value ?? (config ? lastDay(config) : null),
-  });
+  /** Signals of their own, so that the customer's dates stay when the data sources have loaded. */
+  private readonly period = computed(() => this.config()?.period);
+  private readonly monthsBehind = computed(() => this.config()?.monthsBehind);
+  protected readonly dal = linkedSignal(() => firstDay(this.period(), this.monthsBehind()));
+  protected readonly al = linkedSignal<Date | null>(() => lastDay(this.period()));
   protected readonly source = chosenItem(
     () => this.config()?.misureConfig ?? [],
     ({ idConfig }) => idConfig,
@@ -136,8 +132,8 @@ export class MisureElettricheFiltersComponent {
   }
 }
 
-function firstDay({ period, monthsBehind = null }: MisureFiltersConfig): Date | null {
-  if (monthsBehind === null) {
+function firstDay(period?: MisureFiltersPeriod, monthsBehind?: number | null): Date | null {
+  if (typeof monthsBehind !== 'number') {
     return null;
   }
   const today = new Date();
@@ -147,6 +143,6 @@ function firstDay({ period, monthsBehind = null }: MisureFiltersConfig): Date | 
       new Date(today.getFullYear(), today.getMonth() - monthsBehind, today.getDate());
 }
 
-function lastDay({ period }: MisureFiltersConfig): Date {
+function lastDay(period?: MisureFiltersPeriod): Date {
   return period === MisureFiltersPeriod.MONTHS ? endOfMonth(new Date()) : new Date();
 }

@@ -64,14 +64,11 @@ export abstract class MisureView<T extends object> {
     () => joinLoaded(() => this.sources, this.sedi$),
     ([, sites]) => sites,
   );
-  readonly filtersConfig = computed((): MisureFiltersConfig => {
-    const misureConfig = this.sources.value();
-    return {
-      period: this.settings.period ?? MisureFiltersPeriod.DAYS,
-      misureConfig: misureConfig ?? [],
-      monthsBehind: misureConfig && this.show().monthsBehind,
-    };
-  });
+  readonly filtersConfig = computed((): MisureFiltersConfig => ({
+    period: this.settings.period ?? MisureFiltersPeriod.DAYS,
+    misureConfig: this.sources.value() ?? [],
+    monthsBehind: this.show().monthsBehind,
+  }));
 
   /** The last filters that were applied. */
   readonly filters = signal<MisureFilters | undefined>(undefined);
