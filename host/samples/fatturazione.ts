@@ -69,8 +69,8 @@ export const fatturazione: Samples = {
   },
   'zel-download-button': { inputs: { invoiceId: INVOICE, isDetail: false } },
   // Pages of the stand-in server.
-  'zel-payment-modal': { data: 'gateway' },
-  'zel-register-credit-card-modal': { data: 'gateway/card' },
+  'zel-payment-modal': { data: 'gateway/sample' },
+  'zel-register-credit-card-modal': { data: 'gateway/card/sample' },
   'zel-register-credit-card-result-modal': { data: null },
   'zel-invoices-bulk-download-async-modal': { data: null },
   'zel-invoices-bulk-download-zip-async-success-modal': { data: null },

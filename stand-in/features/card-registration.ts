@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { backToApp, page } from '../back-to-app.ts';
 import { type Feature, Refusal, envelope } from '../feature.ts';
-import { FRAME_RETURN, GATEWAY } from './payments.ts';
+import { SAMPLE_RETURN, GATEWAY } from './payments.ts';
 
 interface Registration {
   SuccessUrl: string;
@@ -49,9 +49,9 @@ export const feature: Feature = {
     },
 
     /** The sample of `zel-register-credit-card-modal`. */
-    'GET gateway/card': () => {
+    'GET gateway/card/sample': () => {
       const codTrans = randomUUID();
-      registrations.set(codTrans, FRAME_RETURN);
+      registrations.set(codTrans, SAMPLE_RETURN);
       return cardPage(codTrans);
     },
 

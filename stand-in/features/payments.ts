@@ -26,11 +26,9 @@ interface Checkout {
 /** Query parameters that the gateway adds to the address when it sends the customer back. */
 const RECEIPT = { mail: 'cassa@example.it', orario: '12:30', messaggio: 'Message OK' };
 
-/** The return addresses of a gateway in a frame. */
-export const FRAME_RETURN = {
-  SuccessUrl: `${SERVER}/message-to-parent.html?esitoPagamento=1`,
-  FailureUrl: `${SERVER}/message-to-parent.html?esitoPagamento=0`,
-};
+const SAMPLE_END = `${GATEWAY}/sample/end`;
+/** The return addresses of gateways in the samples of dialogs. */
+export const SAMPLE_RETURN = { SuccessUrl: SAMPLE_END, FailureUrl: SAMPLE_END };
 
 /** Payments that were started, by transaction code. */
 const checkouts = new Map<string, Checkout>();
@@ -40,7 +38,7 @@ function startSample(world: World): string {
   const codTrans = randomUUID();
   // A copy, so that the real invoice stays unpaid for the other samples.
   const invoice = { ...fatture(world).all.find(({ pagamentoOnlineAbilitato }) => pagamentoOnlineAbilitato)! };
-  checkouts.set(codTrans, { world, invoice, paymentType: PaymentType.OneOff, ...FRAME_RETURN });
+  checkouts.set(codTrans, { world, invoice, paymentType: PaymentType.OneOff, ...SAMPLE_RETURN });
   return codTrans;
 }
 
@@ -157,13 +155,17 @@ export const feature: Feature = {
     'GET message-to-parent.html': ({ query }) => {
       const outcome = ['codTrans', 'esitoPagamento', 'esito'].map((name) => [name, query.get(name)]);
       const message = JSON.stringify(Object.fromEntries(outcome)).replaceAll('<', '\\u003c');
-      return page(
-        'Cassa Serena',
-        `<p>Ora puoi chiudere questa finestra.</p><script>parent.postMessage(${message}, '*')</script>`,
-      );
+      return page('Cassa Serena', `<script>parent.postMessage(${message}, '*')</script>`);
     },
 
-    'GET gateway': ({ world, query }) => gatewayPage(query.get('codTrans') ?? startSample(world)),
+    'GET gateway': ({ query }) => gatewayPage(query.get('codTrans')),
+    'GET gateway/sample': ({ world }) => gatewayPage(startSample(world)),
+    'GET gateway/sample/end': () =>
+      page(
+        'Cassa Serena',
+        `<h1>Era una prova</h1>
+        <p>Nulla è stato pagato o registrato. Ora puoi chiudere questa finestra.</p>`,
+      ),
     /** Real gateways refuse changed fields too. */
     'POST gateway': ({ body }) => {
       const fields = new URLSearchParams(body);
