@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, afterNextRender } from '@angular/core';
 import { addLinkActions } from '@vesk-front-root/start/public-api';
 import { SAMPLES } from './samples';
 import { WIDGETS } from './widgets';
@@ -15,7 +15,7 @@ import { WIDGETS } from './widgets';
         <ul>
           @for (widget of feature.widgets; track widget.name) {
             <li>
-              <a [href]="widget.address">{{ widget.name }}</a>
+              <a [id]="widget.name" [href]="widget.address">{{ widget.name }}</a>
             </li>
           }
         </ul>
@@ -59,6 +59,13 @@ export class WidgetListComponent {
     name: feature,
     widgets: names.map((name) => ({ name, address: addressOf(name) })),
   }));
+
+  constructor() {
+    // After a dialog, the address names its widget.
+    afterNextRender(() =>
+      document.getElementById(location.hash.slice(1))?.scrollIntoView({ block: 'center' }),
+    );
+  }
 }
 
 /** Full page loads, because the selections of an address are read only when a page starts. */

@@ -115,8 +115,8 @@ export class WidgetPageComponent {
         return { widget, inputs: settings, note: sample?.note };
       }
       const dialog = await this.dialog.open(async () => widget, { data: readJson(dialogData) });
-      // Without the dialog, this page would be empty.
-      dialog.afterClosed().subscribe(() => this.router.navigateByUrl('/', { replaceUrl: true }));
+      // Without the dialog, this page would be empty. The list of widgets opens at the link of this one.
+      dialog.afterClosed().subscribe(() => this.router.navigate(['/'], { fragment: name, replaceUrl: true }));
       return undefined;
     },
   });
