@@ -15,7 +15,7 @@ export const profilo: Samples = {
   'zel-edit-info-profilo': {
     data: {
       fields: [{ fieldRef: 'telefono1', prop: 'telefono1', label: 'Telefono' }],
-      dataSet: { telefono1: '+39 0522 418 207' },
+      dataSet: { telefono1: null },
     },
   },
   'zel-edit-privacy-profilo': {

@@ -50,10 +50,15 @@ export const feature: Feature = {
         { fieldName: 'Segmento', label: 'Segmento', fieldType: 'nvarchar' },
       ]),
     'POST api/anagrafica/aid-fields/:id': ({ params, person }) => {
-      if (!person.anagrafiche.some(({ idAnagrafica }) => String(idAnagrafica) === params.id)) {
+      const record = person.anagrafiche.find(({ idAnagrafica }) => String(idAnagrafica) === params.id);
+      if (!record) {
         throw new Refusal({}, 403);
       }
-      return envelope({ ScadenzaBonus: '2027-06-30T00:00:00', Segmento: 'Domestico' });
+      return envelope(
+        record.tipoPersona === 'F'
+          ? { ScadenzaBonus: '2027-06-30T00:00:00', Segmento: 'Domestico' }
+          : { ScadenzaBonus: null, Segmento: 'Altri usi' },
+      );
     },
     'GET api/tolvamo/': ({ world }) => partner(world),
   },
