@@ -53,10 +53,12 @@ export const sedi = perWorld('sedi', (world) => {
   return { all: [...supplied, ...offices] };
 });
 
+/** Companies have other meters than homes and condominiums. */
+const isBusiness = ({ prodotto }: Contratto) => prodotto.includes('Impresa');
+
 function toSupplyPoint(line: Contratto): Sede {
   const { idsede, idanagrafica, descrizioneSede, indirizzo, cap, localita, provincia, codicePunto } = line;
   const electricity = line.codUtility === 'EE';
-  const isBusiness = line.prodotto.includes('Impresa');
   return {
     idsede,
     idanagrafica,
@@ -82,7 +84,7 @@ function toSupplyPoint(line: Contratto): Sede {
           distributore: 'Reti Emilia',
           residente: line.prodotto.includes('Casa') ? 1 : 0,
           consumoAnnuo: usedLately('EE', idsede, 12),
-          numeroFasce: isBusiness ? 1 : 3,
+          numeroFasce: isBusiness(line) ? 1 : 3,
           numeroCifreAttiva: METER_DIGITS,
           numeroCifreReattiva: METER_DIGITS,
           numeroCifrePotenza: METER_DIGITS,
@@ -102,7 +104,7 @@ function toSupplyPoint(line: Contratto): Sede {
           iddistributore: 2,
           distributore: 'Reti Emilia Gas',
           // Large meters have a volume corrector.
-          correttore: isBusiness ? 1 : 0,
+          correttore: isBusiness(line) ? 1 : 0,
           cifreContatore: METER_DIGITS,
           matricolaContatore: `M${idsede}`,
           matricolaCorrettore: null,
@@ -179,11 +181,12 @@ export const letture = perWorld('letture', (world) => {
         idTipoLettura: null,
       })),
     ),
-    energia: metersOf('EE').flatMap(({ idsede: idSede, prodotto }) =>
+    energia: metersOf('EE').flatMap((line) =>
       months.map((ago): LetturaEne => {
+        const { idsede: idSede } = line;
         const total = 24441 - 40 * (idSede - 7001) - usedLately('EE', idSede, ago);
         const [F1, F2, F3] = byBand(total);
-        const registers = prodotto.includes('Impresa') ? { F4: total } : { F1, F2, F3 };
+        const registers = isBusiness(line) ? { F4: total } : { F1, F2, F3 };
         return {
           idSede,
           data: monthsFromNow(-ago, 0),
