@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { backToApp, page } from '../back-to-app.ts';
 import { type Feature, Refusal, envelope } from '../feature.ts';
-import { SAMPLE_RETURN, GATEWAY } from './payments.ts';
+import { GATEWAY, SAMPLE_RETURN } from './payments.ts';
 
 interface Registration {
   SuccessUrl: string;

@@ -81,7 +81,7 @@ const escaped = (text: string) => text.replace(/[&<"]/g, (sign) => `&#${sign.cha
 
 const gatewayPage = (codTrans: string | null) => {
   const { numeroFattura, totaleApagare } = checkoutOf(codTrans).invoice;
-  const amount = totaleApagare?.toLocaleString('it', {
+  const amount = totaleApagare.toLocaleString('it', {
     style: 'currency',
     currency: 'EUR',
     useGrouping: true,
