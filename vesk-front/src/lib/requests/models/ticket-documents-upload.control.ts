@@ -83,7 +83,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
       .flatMap((uploader) => uploader.waiting().map((file) => ({ uploader, file }))),
   );
   /** Files, and ids of documents, because each list from the server has new records. */
-  private readonly deleted = signal<readonly unknown[]>([]);
+  private readonly deleted = signal<readonly (File | number | undefined)[]>([]);
   /** The rows on the screen: `value` and `waiting`, with the documents and files that the customer has deleted. */
   readonly documentRows = withDeleted(
     () => this.state().value,
@@ -94,7 +94,6 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
   readonly kinds = computed(() => {
     const { touched } = this.state();
     return this.uploaders.map((uploader) => {
-      const documents = this.find(uploader);
       const isOnItsWay = uploader.uploaderAttribute.files().length > 0;
       return {
         uploader,
@@ -102,7 +101,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
         waiting: this.waitingRows().filter((row) => row.uploader === uploader),
         /** True if the customer has tried to send the request without this required document. */
         isMissing: touched && !this.readonly() && !this.isFilled(uploader) && !isOnItsWay,
-        hasRoom: documents.length + uploader.waiting().length < uploader.mostFiles,
+        hasRoom: this.find(uploader).length + uploader.waiting().length < uploader.mostFiles,
       };
     });
   });
