@@ -303,7 +303,7 @@ test('a request that requires a code is sent after the customer enters the code 
   await press(page, 'Continua');
   await code.fill('000000');
   await press(page, 'Invia un nuovo codice');
-  await expect(code).toBeEditable();
+  await atRest(page);
   await page.keyboard.type(SMS_CODE);
   await press(page, 'Conferma e Invia');
   await expect(page.getByRole('dialog', { name: 'Richiesta inviata' })).toBeVisible();
@@ -381,6 +381,7 @@ test('a request that was not sent is kept when the session runs out, and deleted
   };
   await open();
   await writeTexts(page, 'Nuovo contatore', 'Quando arriva?');
+  await atRest(page);
   await customer.server.fail('refresh-token', { status: 401 });
   await customer.server.fail('api/v2/tickets', { status: 401 });
   await press(page, 'Invia');
@@ -406,6 +407,7 @@ test('texts that a customer types while the session runs out are kept, too', asy
     await press(page, 'Invia un reclamo');
   };
   await open();
+  await atRest(page);
   await customer.server.fail('api/v2/tickets', { status: 401 });
   await customer.server.fail('refresh-token', { status: 401 });
   await page.route('**/refresh-token', async (route) => {
@@ -423,6 +425,8 @@ test('texts that a customer types while the session runs out are kept, too', asy
 async function sendNewAddress(customer: Customer, page: Page): Promise<void> {
   await customer.signIn('maria.bellincioni', '/4');
   await press(page, 'Comunica la nuova residenza');
+  // The form fills in the first address only while it is empty.
+  await atRest(page);
   await page.getByRole('textbox', { name: 'Data di cambio residenza' }).fill('01/12/2026');
   await press(page, 'Invia');
 }
@@ -575,6 +579,7 @@ test('a second press on the bin of a deleted document doesn’t send the request
     documents: [stored(900, 'carta.pdf'), stored(901, photo, 9)],
   });
   await openDraft(customer);
+  await atRest(page);
   const bin = page.getByRole('button', { name: `Elimina documento ${photo}` });
   // The bin stands at the lower edge of the screen. Without the deleted row, "Invia" would move there.
   await bin.evaluate((button) => button.scrollIntoView({ block: 'end' }));

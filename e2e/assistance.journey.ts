@@ -80,6 +80,7 @@ test('a customer attaches documents to a complaint, after the first upload has f
   await read();
   await choose('fronte.pdf');
   await choose('retro.pdf');
+  await expect(button(page, 'Scarica documento retro.pdf')).toBeEnabled();
   await button(page, 'Elimina documento retro.pdf').click();
   await expect(page.getByText('retro.pdf Eliminato')).toBeVisible();
   await button(page, 'Invia').click();

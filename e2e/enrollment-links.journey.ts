@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test';
-import { type Customer, HOST, expect, linkTo, test } from './support/test.ts';
+import { type Customer, HOST, atRest, expect, linkTo, test } from './support/test.ts';
 
 const MAIN = `http://localhost:${process.env.STAND_IN_PORT}/api`;
 const ENROLLMENT = `http://localhost:${process.env.ENROLLMENT_PORT}/api/v1/retailer`;
@@ -46,6 +46,8 @@ async function openWithoutAnswer(page: Page, link: string, call: string, then?: 
   });
   await page.goto(link);
   await taken;
+  // Otherwise the skipped minute also ends the calls for the page's settings.
+  await atRest(page, call);
   await page.clock.fastForward(60_000);
   await dialog(page, 'Link non verificato').getByRole('button', { name: 'Riprova' }).click();
 }

@@ -1,7 +1,7 @@
 import { writeFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import type { AdesioneConfig } from '../vesk-common/src/lib/adesione/models/adesione.ts';
-import { type Customer, HOST, expect, test } from './support/test.ts';
+import { type Customer, HOST, atRest, expect, test } from './support/test.ts';
 
 const PAGE = `${HOST}/zelk-adesione?inputs=${encodeURIComponent('{"tokenAcceptanceMode":"ALL"}')}`;
 const MAIN = `http://localhost:${process.env.STAND_IN_PORT}/api`;
@@ -96,6 +96,7 @@ test('the help of a required field opens while the field is empty, and beside it
 }) => {
   await page.goto(`${PAGE}&token=casa-prezzo-fisso`);
   const help = page.getByRole('button', { name: 'Dove lo trovo?' }).first();
+  await atRest(page);
   await page.getByLabel('Codice fiscale', { exact: true }).focus();
   for (const press of [() => help.click(), () => help.press('Enter')]) {
     await press();

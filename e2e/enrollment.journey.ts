@@ -3,7 +3,7 @@ import { SMS_CODE } from '../stand-in/features/account.ts';
 import { PASSWORD } from '../stand-in/people.ts';
 import type { Stage } from '../stand-in/stages.ts';
 import { taxCode } from '../stand-in/tax-code.ts';
-import { Customer, HOST, expect, test } from './support/test.ts';
+import { atRest, Customer, HOST, expect, test } from './support/test.ts';
 
 const EMAIL = 'anna.serra@example.it';
 
@@ -94,6 +94,7 @@ async function uploadDocument(page: Page): Promise<void> {
 
 async function enterCode(page: Page, title: string): Promise<void> {
   const question = dialog(page, title);
+  await expect(question).toContainText('ti abbiamo inviato');
   await question.getByRole('textbox').fill(SMS_CODE);
   await question.getByRole('textbox').press('Enter');
 }
@@ -221,6 +222,7 @@ test('a form whose checks get no answer stays on its step until the checks succe
   await listed;
   await page.clock.fastForward(60_000);
   await fillInPerson(page);
+  await atRest(page);
 
   await waitWithoutAnswer(page, 'sc-username-lock', async () => {
     await fill(page, { Username: 'maria.bellincioni' });
@@ -300,7 +302,8 @@ test('a visitor confirms the mail address and signs the contract by mailed links
   await press(page, 'Avanti');
   const question = dialog(page, 'Verifica il tuo indirizzo email');
   await press(page, 'Ho seguito le istruzioni');
-  await expect(question).toBeVisible();
+  await expect(question).toContainText('ti abbiamo inviato');
+  await atRest(page);
   await openMail('Validazione completata');
   await press(page, 'Ho seguito le istruzioni');
   await fillInSupply(page);
@@ -416,6 +419,7 @@ test('a visitor finds the contract after a link that did not open and a reload',
   const name = page.getByLabel('Nome', { exact: true });
   await page.goto(offerPage('casa-prezzo-fisso'));
   await fill(page, { Nome: 'Anna' });
+  await atRest(page);
   await page.route('**/*.js', (route) => route.abort());
   const failed = page.waitForEvent('requestfailed');
   await page.getByRole('link', { name: 'Widget', exact: true }).click();

@@ -111,6 +111,7 @@ test('a customer with hundreds of supplies finds the same card after turning the
   await customer.signIn('giulia.conti');
   const cards = section(page, 'Le tue forniture').getByRole('listitem');
   const current = cards.and(page.locator('.is-active'));
+  await atRest(page);
   await next(page).focus();
   for (let position = 2; position <= 12; position += 1) {
     await page.keyboard.press('Enter');

@@ -35,7 +35,7 @@ test('a customer signs in with an identity provider, and a sign-out ends the ses
   await page.goto('/navigation');
   // The app waits up to five seconds for the provider before it starts anew.
   await page.route('**/.well-known/**', async (route) => {
-    await setTimeout(1000);
+    await setTimeout(100);
     await route.continue();
   });
   const signedOut = page.waitForEvent('popup');
@@ -193,7 +193,11 @@ test('a customer signs in with a provider on a web page, also when the browser o
   const opened = page.waitForEvent('popup');
   await page.getByRole('button', PROVIDER).click();
   await (await opened).close();
-  await page.evaluate(() => window.dispatchEvent(new Event('focus')));
+  // The page may not know yet that its other window is closed.
+  await expect(async () => {
+    await page.evaluate(() => window.dispatchEvent(new Event('focus')));
+    await expect(page.getByRole('button', PROVIDER)).toBeEnabled({ timeout: 1000 });
+  }).toPass();
 
   await page.evaluate(() => (window.open = () => null));
   await page.getByRole('button', PROVIDER).click();

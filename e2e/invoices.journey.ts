@@ -253,6 +253,7 @@ test('a customer whose session ran out during a payment sees the outcome after t
   await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
   await page.getByRole('button', { name: 'ACCEDI' }).click();
   await dialog(page, 'Pagamento effettuato!').getByRole('button', { name: 'Chiudi' }).click();
+  await atRest(page);
   await page.reload();
   await expect(page.getByRole('navigation', { name: 'Sezioni' })).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);

@@ -111,7 +111,7 @@ test('lists of thousands of supplies and customer records draw only a few rows',
   await search.fill('');
   await expect(supplies.nth(5)).toBeInViewport();
   await search.fill('mille 2999');
-  await supplies.click();
+  await supplies.filter({ hasText: '2999' }).click();
   await page.getByRole('banner').getByRole('button', { name: 'Via Dei Mille 2999' }).click();
   await expect(supplies.filter({ hasText: 'Via Dei Mille 2999' })).toBeInViewport();
 

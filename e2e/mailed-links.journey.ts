@@ -182,12 +182,11 @@ test('a customer replaces a forgotten password and signs in with the new one', a
   await customer.server.fail('user/change-password', { status: 503, times: 1 });
   await press(page, 'CAMBIA PASSWORD');
   await expect(dialog.getByRole('alert')).toContainText('Si è verificato un errore inatteso');
-  const waiting: Route[] = [];
-  await page.route('**/user/change-password', (route) => void waiting.push(route));
+  const answer = await customer.holdBack('**/user/change-password');
   await repeated.press('Enter');
   await expect(dialog.getByRole('button', { name: '…STO CAMBIANDO PASSWORD' })).toBeDisabled();
   await page.keyboard.press('Escape');
-  await Promise.all(waiting.map((route) => route.continue()));
+  answer();
   await expect(page.getByText('Nuova password impostata')).toBeVisible();
   await customer.expectAccessible();
   await press(page, 'CHIUDI');

@@ -1,5 +1,5 @@
 import { type Page } from '@playwright/test';
-import { HOST, expect, test } from './support/test.ts';
+import { HOST, atRest, expect, test } from './support/test.ts';
 
 /** Chooses sites by their positions in the list. */
 const chooseSite = (page: Page, view: string, ...positions: number[]) =>
@@ -128,9 +128,14 @@ test('an export without an answer ends with a message, and can be repeated', asy
     await page.goto(HOST);
     await page.getByRole('link', { name: widget }).click();
     await begin();
+    await atRest(page);
+    // The clock stops, because seven seconds after the first press a dialog covers the button.
+    await page.clock.pauseAt(await page.evaluate(() => Date.now() + 60_000));
     const ask = async () => {
       await page.getByRole('button', { name: 'Altre azioni' }).click();
+      await page.clock.runFor(100);
       await page.getByRole('menuitem').first().click();
+      await page.clock.runFor(100);
     };
     const file = /excel\?token=/;
     const [asked] = [page.waitForRequest(file), page.route(file, () => {})];
@@ -139,6 +144,7 @@ test('an export without an answer ends with a message, and can be repeated', asy
     await ask();
     await expect(page.getByText('Esportazione in corso …')).toBeVisible();
     await page.clock.runFor(60_000);
+    await page.clock.resume();
     const notice = page.getByRole('dialog', { name: 'Il server non risponde' });
     await expect(page.getByRole('dialog')).toHaveCount(1);
     await notice.getByRole('button', { name: 'Chiudi' }).click();

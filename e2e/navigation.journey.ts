@@ -144,8 +144,10 @@ test('a page whose scripts fail to load says so, and opens with the next try', a
   await expect(page.getByRole('link', { name: 'Riprova' })).toBeVisible();
   await page.unroute('**/*.js');
   await page.getByRole('link', { name: 'Riprova' }).click();
+  await expect(page.getByText('Tipo pagamento')).toBeVisible();
 
-  await page.getByRole('link', { name: 'Lista Forniture' }).click();
+  // Starts the app anew, so that the scripts of the next page are not loaded yet.
+  await page.goto('/20');
   await supply().waitFor();
   await atRest(page);
   await cut();

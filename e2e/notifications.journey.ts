@@ -90,11 +90,13 @@ test('a customer loads all notifications, and marks them as read', async ({ cust
   await expect(more).toBeHidden();
 
   await items.nth(4).getByRole('button', { name: 'Segna come da leggere' }).click();
+  await atRest(page);
   await panel.getByRole('button', { name: 'Segna tutte come lette' }).click();
   await expect(panel.getByRole('button', { name: 'Segna come letta' })).toHaveCount(0);
   await page.keyboard.press('Escape');
   await expect(panel).toBeHidden();
   await expect(bell).toBeFocused();
+  await atRest(page);
   await page.reload();
   await expect(bell).toHaveAccessibleName('Notifiche');
 });

@@ -170,6 +170,7 @@ test('the form for readings opens with the next try after its script failed to l
   const last = page.getByText('4.312');
   await expect(last).toBeVisible();
   await page.getByRole('button', { name: 'Inserisci lettura' }).waitFor();
+  await atRest(page);
   await page.route('**/*.js', (route) => route.abort());
   await page.getByRole('button', { name: 'Inserisci lettura' }).click();
   // The chart above it may show a "Riprova" of its own.

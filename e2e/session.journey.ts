@@ -176,8 +176,9 @@ test('a sign-in link asks before it replaces the signed-in customer', async ({ p
   expect(await stored(page, 'auth')).toMatchObject({ user: { username: 'paolo.ferri' } });
   expect(await stored(page, 'fornitura')).toEqual({ local: {}, global: {} });
 
+  const { refresh } = await stored(page, 'jwt');
   await open('paolo.ferri');
-  await expect.poll(async () => (await stored(page, 'jwt')).refresh).not.toBe(session.refresh);
+  await expect.poll(async () => (await stored(page, 'jwt')).refresh).not.toBe(refresh);
   await expect(question).toBeHidden();
 });
 
@@ -248,6 +249,7 @@ test('a sign-in that changes the customer record clears the selected supply', as
   await page.getByRole('dialog').getByText(/Anna/i).click();
   await expect.poll(() => stored(page, 'auth')).toHaveProperty('anagrafica.idAnagrafica', 1041);
   await expect(page.getByRole('row', { name: 'Viale Dei Tigli 5' }).first()).toBeVisible();
+  await atRest(page);
   await page.evaluate(() =>
     localStorage.setItem('vesk-app-fornitura', '{"local":{},"global":{"idSede":7041}}'),
   );

@@ -136,9 +136,10 @@ test('a page that loads slowly shows progress, and opens with the next try after
   customer.expectedErrors.push(/Failed to load resource/);
   // This page needs no settings. The app loads them with the next page.
   await customer.signIn('maria.bellincioni', '/navigation');
+  const bills = page.getByRole('link', { name: 'Bollette' });
+  await bills.waitFor();
   await customer.server.fail('api/config', { status: 500, times: 1 });
   const answer = await customer.holdBack('**/api/config**');
-  const bills = page.getByRole('link', { name: 'Bollette' });
   await bills.click();
   await expect(page.getByRole('img', { name: 'Caricamento in corso' })).toBeVisible();
   answer();
