@@ -76,6 +76,7 @@ import { NewPasswordForm } from './new-password-form';
 
     mat-dialog-content {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: 24px;
     }
 

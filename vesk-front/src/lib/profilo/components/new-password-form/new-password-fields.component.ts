@@ -39,6 +39,7 @@ import { NewPasswordFieldComponent } from '../new-password-field/new-password-fi
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: 24px;
     }
   `,
