@@ -39,6 +39,11 @@ import { injectFrameAddress } from '../../../models/gateway-result';
       padding: 0;
       --mat-dialog-subhead-size: var(--mat-sys-title-small-size);
       --mat-dialog-subhead-line-height: var(--mat-sys-title-small-line-height);
+
+      // Material's invisible first line would push the title below the middle of the row.
+      &::before {
+        display: none;
+      }
     }
 
     button {
