@@ -93,7 +93,7 @@ export class OfferSummaryRenderer extends QorFormControlRendererBase<OfferSummar
     const frequenza = this.frequenze.value()?.find(({ id }) => id === idFrequenza);
     return [
       {
-        name: '',
+        name: 'intera-offerta',
         rows: this.enabledRows(
           [Carica, 'carica-section', 'Carica mensile', taglia ? `${taglia} € al mese` : null],
           [
