@@ -28,6 +28,8 @@ import { MobileFriendlyComponent } from '@vesk-front-root/start/public-api';
       display: flex;
       flex-wrap: wrap;
       gap: 8px 24px;
+      max-width: 1248px;
+      margin: auto;
       padding: 16px;
     }
 
