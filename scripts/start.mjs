@@ -28,5 +28,6 @@ console.log(`
     maria.bellincioni   a flat with light and gas
     giulia.conti        a building administrator with five customer records
     sara.greco          a newcomer without a supply
+  To sign up, use the customer code 2001 with the tax code SRRNNA80A41H223L.
   The code of every SMS is 481516.
 `);

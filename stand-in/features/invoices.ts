@@ -188,6 +188,7 @@ export const feature: Feature = {
       const name = `${title} ${invoice.numeroFattura.replace('/', '-')}.pdf`;
       return pdfFile(name, [
         `${title} ${invoice.numeroFattura}`,
+        `Codice cliente: ${invoice.idanagrafica}`,
         `Importo: ${invoice.importo.toFixed(2).replace('.', ',')} euro`,
       ]);
     },
