@@ -53,11 +53,11 @@ const cardsOf = ({ world, person }: Call) =>
           {
             id: idAnagrafica,
             token: card.cardToken,
-            dataInserimento: '2025-03-04T00:00:00',
+            dataInserimento: card.dataInserimento,
             holder: ragSoc,
             pAN: `411111111111${card.creditCard.slice(-4)}`,
             expiryMonth: 9,
-            expiryYear: 2028,
+            expiryYear: new Date().getFullYear() + (card.cardStatusMask & 2 ? -1 : 1),
             cardType: 'Visa',
             disabled: Boolean(card.cardStatusMask & 1),
             iDAnagrafica: idAnagrafica,

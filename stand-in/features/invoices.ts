@@ -101,14 +101,28 @@ export const fatture = perWorld('fatture', (world) => ({
     .flatMap((line, position) => Array.from({ length: 8 }, (_, ago) => toInvoice(line, position, -2 * ago))),
 }));
 
+interface Carta {
+  cardToken: string;
+  creditCard: string;
+  cardStatusMask: number;
+  dataInserimento: string;
+}
+
 /** Stored cards by customer record. Flags of `cardStatusMask`: 1 disabled, 2 expired, 4 not ready yet. */
-export const carte = perWorld(
-  'carte',
-  (): Record<number, { cardToken: string; creditCard: string; cardStatusMask: number } | null> => ({
-    1001: { cardToken: 'card-1001', creditCard: '**** 4242', cardStatusMask: 0 },
-    1002: { cardToken: 'card-1002', creditCard: '**** 1881', cardStatusMask: 2 },
-  }),
-);
+export const carte = perWorld('carte', (): Record<number, Carta | null> => ({
+  1001: {
+    cardToken: 'card-1001',
+    creditCard: '**** 4242',
+    cardStatusMask: 0,
+    dataInserimento: '2025-03-04T00:00:00',
+  },
+  1002: {
+    cardToken: 'card-1002',
+    creditCard: '**** 1881',
+    cardStatusMask: 2,
+    dataInserimento: '2021-05-11T00:00:00',
+  },
+}));
 
 interface FattureArgs {
   idanagrafica?: string[];

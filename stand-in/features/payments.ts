@@ -73,6 +73,7 @@ function book(checkout: Checkout): void {
       cardToken: randomUUID(),
       creditCard: '**** 5454',
       cardStatusMask: 0,
+      dataInserimento: daysFromToday(0),
     };
   }
 }

@@ -1,4 +1,5 @@
 import { SERVER } from '../back-to-app.ts';
+import { monthsFromNow } from '../dates.ts';
 import { type Feature, Refusal, envelope } from '../feature.ts';
 import { perWorld } from '../world.ts';
 
@@ -56,7 +57,7 @@ export const feature: Feature = {
       }
       return envelope(
         record.tipoPersona === 'F'
-          ? { ScadenzaBonus: '2027-06-30T00:00:00', Segmento: 'Domestico' }
+          ? { ScadenzaBonus: monthsFromNow(6), Segmento: 'Domestico' }
           : { ScadenzaBonus: null, Segmento: 'Altri usi' },
       );
     },

@@ -11,7 +11,7 @@ const declaration = (iddichiarazione: number, idanagrafica: number, year: number
   dataInizio: `${year}-01-01T00:00:00`,
   dataFine: `${year}-12-31T00:00:00`,
   ufficioIva: 'REGGIO EMILIA',
-  numDichIntento: `${year % 100}010709${iddichiarazione}412345-000001`,
+  numDichIntento: `${(year - 1) % 100}120709${iddichiarazione}412345-000001`,
   codutility: 'EE',
   utility: 'Energia elettrica',
   idfornitore: 1,
@@ -19,20 +19,22 @@ const declaration = (iddichiarazione: number, idanagrafica: number, year: number
   limiteImponibile: 25000.5,
   codInterno: `D${iddichiarazione}`,
   codCliente: null,
-  dataCliente: `${year}-01-07T00:00:00`,
-  dataAccettazione: `${year}-01-09T00:00:00`,
+  dataCliente: `${year - 1}-12-07T00:00:00`,
+  dataAccettazione: `${year - 1}-12-09T00:00:00`,
   note: null,
   ...more,
 });
+
+const THIS_YEAR = new Date().getFullYear();
 
 const gas = { codutility: 'GAS', utility: 'Gas naturale' };
 
 const dichiarazioni = perWorld('dichiarazioniIva', () => ({
   all: [
-    declaration(901, 1003, 2026),
-    declaration(902, 1003, 2026, { ...gas, limiteImponibile: 8000, dataAccettazione: null }),
-    declaration(903, 1003, 2025),
-    declaration(904, 1002, 2026, { codutility: 'EE,GAS', utility: 'Energia elettrica e gas naturale' }),
+    declaration(901, 1003, THIS_YEAR),
+    declaration(902, 1003, THIS_YEAR, { ...gas, limiteImponibile: 8000, dataAccettazione: null }),
+    declaration(903, 1003, THIS_YEAR - 1),
+    declaration(904, 1002, THIS_YEAR, { codutility: 'EE,GAS', utility: 'Energia elettrica e gas naturale' }),
   ],
 }));
 
