@@ -195,6 +195,7 @@ const paymentSections = [
   ),
   section(
     'I consensi',
+    [element('download', { label: 'Informativa sulla privacy.pdf' })],
     [
       required('Anagrafica.PrivacyContratto', 'Ho letto l’informativa sulla privacy', {
         requiredErrorMessage: 'Senza questo consenso non possiamo attivare la fornitura',

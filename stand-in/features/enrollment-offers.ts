@@ -99,11 +99,11 @@ export const feature: Feature = {
     },
     'GET api/contracts/tokens/:offer/attachments/:id': ({ params, query }) => {
       const { operationData } = redeemFileToken(query.get('token'), 'zelk-attachment-download');
-      const { label } = orNotFound(OFFERS[params.offer]?.template.downloads?.[params.id]);
+      const { label = '' } = orNotFound(OFFERS[params.offer]?.template.downloads?.[params.id]);
       if (operationData !== `${params.offer}:${params.id}`) {
         throw new Refusal({}, 403);
       }
-      return pdfFile(label ?? '', ['Zanfor', 'Condizioni di fornitura']);
+      return pdfFile(label, ['Zanfor', label.replace('.pdf', '')]);
     },
   },
 };
