@@ -31,8 +31,13 @@ export const contatti = perWorld('contatti', (world) => ({
       isValidating: false,
       nome: person.nome,
       cognome: person.cognome,
-      eMail: person.email,
-      cellulare: person.cellulare,
+      // Read anew each time, because customers can change them in their profile.
+      get eMail() {
+        return person.email;
+      },
+      get cellulare() {
+        return person.cellulare;
+      },
     };
     const other = (count: number, nome: string, more: Partial<Contatto> = {}): Contatto => {
       const username = `${nome}.${person.cognome}`.toLowerCase();
@@ -51,7 +56,7 @@ export const contatti = perWorld('contatti', (world) => ({
       own,
       other(1, 'Anna'),
       other(2, 'Davide', { unifiedStatusCode: 'UN-0' }),
-      other(3, 'Silvia', { isValidating: true }),
+      other(3, 'Silvia', { unifiedStatusCode: 'UN-0', isValidating: true }),
     ];
   }),
 }));
