@@ -4,7 +4,7 @@ import { Samples, table } from './sample';
 export const readings = table(['data', 'lettura', 'origineDati']);
 
 const place = {
-  indirizzo: 'Via Giuseppe Garibaldi 145/b',
+  indirizzo: 'Via Giuseppe Garibaldi 145/B',
   localita: "Reggio Nell'Emilia",
   canInsertLettura: true,
 };
@@ -24,6 +24,7 @@ const electricity = {
 };
 
 export const lettura: Samples = {
+  'zel-inserimento-lettura-button': { note: 'Questo pulsante avvisa solo la pagina, che apre il modulo.' },
   'zel-inserimento-lettura-gas-form': { inputs: { forniture: [gas] } },
   'zel-inserimento-lettura-energia-form': { inputs: { forniture: [electricity] } },
   'zel-inserimento-lettura-modal': { data: { forniture: [gas], codUtility: 'GAS' } },

@@ -10,7 +10,7 @@ export interface Sample {
   address?: Record<string, string>;
   /** Actions that select a record first, such as a supply. */
   actions?: readonly Action[];
-  /** Explains why the widget shows nothing here. */
+  /** A remark below the widget, such as why it shows nothing here. */
   note?: string;
 }
 
