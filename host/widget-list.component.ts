@@ -8,7 +8,10 @@ import { WIDGETS } from './widgets';
   selector: 'host-widget-list',
   template: `
     <h1>Widget</h1>
-    <p>Alcuni widget mostrano dati di Maria Bellincioni: per vederli, accedi come maria.bellincioni.</p>
+    <p>
+      Alcuni widget mostrano dati di Maria Bellincioni: per vederli, accedi come maria.bellincioni. Le
+      dichiarazioni IVA sono di Giulia Conti (giulia.conti).
+    </p>
     @for (feature of features; track feature.name) {
       <section>
         <h2>{{ feature.name }}</h2>

@@ -54,7 +54,7 @@ export const record = (idAnagrafica: number, ragSoc: string, tipoPersona: 'F' | 
 
 export const PASSWORD = 'Benvenuto1';
 
-export const mobileOf = (idContatto: number): string => `+39 333 ${1_000_000 + idContatto}`;
+export const mobileOf = (idContatto: number): string => `+39333${1_000_000 + idContatto}`;
 
 const person = (
   idContatto: number,
@@ -102,7 +102,7 @@ export const people = perWorld('people', () => ({
   /** In the next four accounts, the mail address, the phone number or the administrator isn't verified yet. */
   elena: person(107, 'Elena', 'Marini', [record(1007, 'MARINI ELENA')], { mailNotVerified: true }),
   dario: person(108, 'Dario', 'Costa', [record(1008, 'COSTA DARIO')], {
-    phoneNotVerified: '+39 333 1000108',
+    phoneNotVerified: '+393331000108',
   }),
   irene: person(109, 'Irene', 'Lodi', [record(1009, 'LODI IRENE')], { otpRequiredPhoneNumberIsEmpty: true }),
   franco: person(110, 'Franco', 'Neri', [record(1010, 'STUDIO NERI', 'G')], { ammCondNotVerified: true }),

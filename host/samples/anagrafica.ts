@@ -1,4 +1,4 @@
-import { Samples, detail } from './sample';
+import { Samples, detail, page } from './sample';
 
 export const anagrafica: Samples = {
   'zel-dettaglio-anagrafica': {
@@ -8,7 +8,7 @@ export const anagrafica: Samples = {
         grouped: true,
       },
       enableTicketModalitaInvioFattura: true,
-      linkTicketModalitaInvioFattura: 'zel-demo-ticket-bs',
+      linkTicketModalitaInvioFattura: page('zel-nuovo-reclamo', { idMotiviReclamoConfig: 331 }),
     },
   },
 };

@@ -20,7 +20,7 @@ export const carica: Samples = {
       sede: electricity,
       reportConsumiCarica: {
         consumoMedioProv: 210,
-        consumoF1ProvPerc: 33.5,
+        consumoF1ProvPerc: 34,
         consumiCarica: [month('Gennaio', 283), month('Febbraio', 217), month('Marzo', 212)],
       },
       showExtraInfoOnMultipleMonthsChart: true,

@@ -2,6 +2,8 @@ import { Samples, table } from './sample';
 
 const show = { customFilters: true, chart: true, table: true, excelExportAction: true };
 const config = { defaultLastMonths: 5, show };
+/** These tables only ask their page for the export, and this page has none. */
+const withoutExport = { ...config, show: { ...show, excelExportAction: false } };
 const electricityTable = table(
   ['competenza', 'f0', 'f1', 'f2', 'f3', 'fp', 'op', 'tot'],
   ['competenza', 'tot'],
@@ -12,10 +14,10 @@ const sites = [
     idsede: 7001,
     idanagrafica: 1001,
     podpdr: 'IT001E48271635',
-    indirizzo: 'Via Giuseppe Garibaldi 145/b',
+    indirizzo: 'Via Giuseppe Garibaldi 145/B',
     cap: '42121',
     provincia: 'RE',
-    indirizzoFull: "Via Giuseppe Garibaldi 145/b, 42121 Reggio Nell'Emilia (RE)",
+    indirizzoFull: "Via Giuseppe Garibaldi 145/B, 42121 Reggio Nell'Emilia (RE)",
   },
 ];
 const gasSites = [{ ...sites[0], idsede: 7002, podpdr: '03081000518832' }];
@@ -49,7 +51,7 @@ export const consumiFatturati: Samples = {
   },
   'zel-table-consumi-energia': {
     inputs: {
-      config,
+      config: withoutExport,
       tableConfig: electricityTable,
       consumi$: [
         { competenza: '2026-02-01T00:00:00', f0: 0, f1: 82, f2: 59, f3: 76, fp: 0, op: 0, tot: 217 },
@@ -58,11 +60,21 @@ export const consumiFatturati: Samples = {
   },
   'zel-table-consumi-gas': {
     inputs: {
-      config,
+      config: withoutExport,
       tableConfig: gasTable,
       consumi$: [{ competenza: '2026-02-01T00:00:00', pcs: 38.1, prelieviGJ: 6.55, prelieviSMC: 172 }],
     },
   },
   'zel-month-year-picker': { inputs: { placeholder: 'Dal mese' } },
-  'zel-sedi-picker': { inputs: { sedi: sites } },
+  'zel-sedi-picker': {
+    inputs: {
+      sedi: sites,
+      columns: [
+        { prop: 'podpdr', name: 'POD', searchable: true },
+        { prop: 'indirizzo', searchable: true },
+        { prop: 'cap', name: 'CAP', searchable: true },
+        { prop: 'provincia', searchable: true },
+      ],
+    },
+  },
 };

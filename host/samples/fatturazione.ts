@@ -62,7 +62,13 @@ export const fatturazione: Samples = {
   },
   'zel-payment-button': {
     inputs: {
-      invoice: { idfattura: INVOICE, pagamentoOnlineAbilitato: true },
+      invoice: {
+        idfattura: INVOICE,
+        pagamentoOnlineAbilitato: true,
+        cardToken: 'card-1001',
+        creditCard: '**** 4242',
+        cardStatusMask: 0,
+      },
       // The gateway returns to a page whose widget shows the outcome.
       returnUrl: `zel-fattura-detail?idfattura=${INVOICE}`,
     },

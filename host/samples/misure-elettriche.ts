@@ -2,7 +2,7 @@ import { Samples, table } from './sample';
 
 const show = { chart: true, table: true, excelExportAction: true, monthsBehind: 1 };
 const points = [
-  { idSede: 7001, idAnagrafica: 1001, pod: 'IT001E48271635', indirizzoFull: 'Via Giuseppe Garibaldi 145/b' },
+  { idSede: 7001, idAnagrafica: 1001, pod: 'IT001E48271635', indirizzoFull: 'Via Giuseppe Garibaldi 145/B' },
 ];
 /** A day in kWh. */
 const hours = [

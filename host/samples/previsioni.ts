@@ -32,7 +32,7 @@ const points = [
     idanagrafica: 1001,
     podpdr: 'IT001E48271635',
     descrizioneSede: 'CASA',
-    indirizzoFull: 'Via Giuseppe Garibaldi 145/b',
+    indirizzoFull: 'Via Giuseppe Garibaldi 145/B',
   },
 ];
 const curveTable = table(

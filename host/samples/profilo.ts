@@ -57,7 +57,7 @@ export const profilo: Samples = {
   },
   'zel-validazione-otp': {
     data: {
-      phoneNumber: '+39 333 1000108',
+      phoneNumber: '+393331000108',
       smsText: 'Il codice è {otp}',
       validationType: 'OtpLogIn',
       logIn: { username: 'dario.costa', password: 'Benvenuto1' },

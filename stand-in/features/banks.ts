@@ -39,7 +39,7 @@ export const banche = perWorld('banche', () => ({
     bank(601, 1001),
     bank(602, 1001, {
       descrizioneAbi: 'BANCA POPOLARE DEI MONTI',
-      descrizioneCab: "CASTELNUOVO NE' MONTI",
+      descrizioneCab: "CASTELNOVO NE' MONTI",
       iban: 'IT69V0987166280000000123602',
       statoAllineamento: 'In attesa della banca',
       mandatoValidoDal: daysFromToday(-6),

@@ -25,7 +25,7 @@ const STATES = ['Da validare', 'Validato', 'Annullato'];
 
 const TOWN_CODES: Record<string, string> = {
   "REGGIO NELL'EMILIA": 'H223',
-  "CASTELNUOVO NE' MONTI": 'C219',
+  "CASTELNOVO NE' MONTI": 'C219',
 };
 
 interface Declaration extends Record<string, unknown> {
@@ -89,6 +89,9 @@ export const declarations = perWorld('declarations', (): Record<number, Declarat
       ...declared,
       codComuneCatastale: 'C219',
       comuneCatastale: "Castelnovo ne' Monti",
+      foglio: '64',
+      particella: '212',
+      subalterno: '3',
       iddichiarazione: 300,
       idstato: 1,
       dataDichiarazione: monthsFromNow(-2),
@@ -148,9 +151,9 @@ export const feature: Feature = {
       const site = siteOf(call, Number(call.query.get('idSede')));
       const code = call.query.get('codiceComune');
       const name = call.query.get('descrizioneComune');
-      const town = site.localita.replace('CASTELNUOVO', 'CASTELNOVO');
       const isValid =
-        (!code || code.toUpperCase() === TOWN_CODES[site.localita]) && (!name || name.toUpperCase() === town);
+        (!code || code.toUpperCase() === TOWN_CODES[site.localita]) &&
+        (!name || name.toUpperCase() === site.localita);
       return envelope({ isValid });
     },
 

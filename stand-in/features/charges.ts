@@ -14,7 +14,7 @@ const charges =
       throw new Refusal({}, 404);
     }
     return {
-      consumoF1ProvPerc: isElectricity ? 33.5 : null,
+      consumoF1ProvPerc: isElectricity ? 34 : null,
       consumoMedioProv: charge * 0.8,
       consumiCarica: Array.from({ length: count }, (_, index) => {
         const firstOfTheMonth = monthsFromNow(index - count);

@@ -14,7 +14,7 @@ export const TOWNS: Town[] = [
   { name: 'CARPI', province: 'MO', postcodes: ['41012'], hamlets: ['FOSSOLI', 'MIGLIARINA'] },
   { name: 'MODENA', province: 'MO', postcodes: ['41121', '41122', '41123'] },
   { name: 'SASSUOLO', province: 'MO', postcodes: ['41049'] },
-  { name: "CASTELNUOVO NE' MONTI", province: 'RE', postcodes: ['42035'], hamlets: ['FELINA'] },
+  { name: "CASTELNOVO NE' MONTI", province: 'RE', postcodes: ['42035'], hamlets: ['FELINA'] },
   { name: 'CORREGGIO', province: 'RE', postcodes: ['42015'] },
   {
     name: "REGGIO NELL'EMILIA",

@@ -16,7 +16,7 @@ interface Contact {
 }
 
 const personal = (nome: string, cognome: string): Contact => ({
-  cellulare: '+39 333 1000501',
+  cellulare: '+393331000501',
   telefono1: '0522 123456',
   nome,
   cognome,

@@ -84,7 +84,7 @@ export const feature: Feature = {
           cognome: body.cognome,
           email: body.email,
           cellulare,
-          cFisc: body.cfiscContatto,
+          cFisc: body.cfiscContatto.toUpperCase(),
           profilo: {
             privacyContrattuale: body.privacyContratto,
             privacyCommerciale: body.privacyCommerciale,

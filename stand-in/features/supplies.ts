@@ -47,7 +47,7 @@ export interface Contratto {
 type Place = Pick<Contratto, 'cap' | 'localita' | 'provincia'>;
 
 const REGGIO: Place = { cap: '42121', localita: "REGGIO NELL'EMILIA", provincia: 'RE' };
-const MONTI: Place = { cap: '42035', localita: "CASTELNUOVO NE' MONTI", provincia: 'RE' };
+const MONTI: Place = { cap: '42035', localita: "CASTELNOVO NE' MONTI", provincia: 'RE' };
 
 const STATES = {
   1: { macroStato: 'In lavorazione', idstatoRiga: 3, statoRiga: 'In attivazione' },

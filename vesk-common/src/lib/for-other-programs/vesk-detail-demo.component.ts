@@ -55,7 +55,7 @@ export class VeskDetailDemoComponent {
   protected readonly source = inject(DetailSourceConfigService).getSource('[fornitura] dettaglio');
   protected readonly dataSet = {
     pdp: '03081000518832',
-    sedeFornitura: "Via Giuseppe Garibaldi 145/b, 42121 Reggio nell'Emilia",
+    sedeFornitura: "Via Giuseppe Garibaldi 145/B, 42121 Reggio Nell'Emilia",
     dataAttivazione: '01/02/2024',
     dataCessazione: null,
     potenzaImpegnata: '3 kW',
