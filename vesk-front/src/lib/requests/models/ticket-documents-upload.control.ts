@@ -231,13 +231,25 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     this.setValue(documents);
   }
 
-  /** Reads the list again after a failed upload or deletion, because the server may have done it all the same. */
+  /**
+   * Reads the list again after a failed upload or deletion, because the server may have done it all the same. If the
+   * documents have changed during the call, the list may lack that change and is read once more.
+   */
   private readAgain(): Observable<ListedDocuments> {
-    return defer(() => this.config.list()).pipe(
-      take(1),
-      catchError(() => of(null)),
-      tap((listed) => this.takeList(listed)),
-    );
+    return defer(() => {
+      const before = this.value;
+      return this.config.list().pipe(
+        take(1),
+        catchError(() => of(null)),
+        switchMap((listed) => {
+          if (listed && this.value !== before) {
+            return this.readAgain();
+          }
+          this.takeList(listed);
+          return of(listed);
+        }),
+      );
+    });
   }
 
   private countDeletions(change: number): void {
