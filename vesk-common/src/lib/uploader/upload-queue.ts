@@ -46,6 +46,8 @@ interface Upload {
   target?: UploadTarget;
   call?: XMLHttpRequest;
   isTried?: boolean;
+  /** True once the whole file has left the device. */
+  isSent?: boolean;
   /** True if the file was removed while it was being uploaded. */
   isGone?: boolean;
 }
@@ -79,6 +81,11 @@ export class UploadQueue {
         this.events.onFileAdded?.(file);
       }
     }
+  }
+
+  /** True if the server may store the file even if its upload is stopped now. */
+  mayArrive(file: File): boolean {
+    return this.uploads().some((upload) => upload.file === file && upload.isSent);
   }
 
   /** Removes a file and stops its upload. */
@@ -185,6 +192,7 @@ export class UploadQueue {
 /** Makes a failed file wait for the next `upload`. */
 function wait(upload: Upload): void {
   upload.isTried = false;
+  upload.isSent = false;
   upload.target = undefined;
 }
 
@@ -212,6 +220,7 @@ function post(upload: OrderedUpload, environment: string | null): Promise<Answer
   }
   const answer$ = new Observable<Answer | null>((subscriber) => {
     call.upload.onprogress = () => subscriber.next(null);
+    call.upload.onload = () => (upload.isSent = true);
     call.onloadend = () => subscriber.next(answerOf(call));
     call.send(body);
     return () => call.abort();

@@ -1,8 +1,9 @@
 /**
  * Lets `server` answer the uploads of a spec. Uploads use `XMLHttpRequest`; the server is a `fetch`, which is easier to
- * write. Ends with `vi.unstubAllGlobals()`.
+ * write. Ends with `vi.unstubAllGlobals()`. With `isSent`, an upload reports that the whole file was sent before `server`
+ * answers.
  */
-export function answerUploads(server: typeof fetch): void {
+export function answerUploads(server: typeof fetch, isSent = false): void {
   vi.stubGlobal(
     'XMLHttpRequest',
     class implements Partial<XMLHttpRequest> {
@@ -33,6 +34,9 @@ export function answerUploads(server: typeof fetch): void {
       async send(body: FormData): Promise<void> {
         try {
           const { headers, request } = this;
+          if (isSent) {
+            this.upload.onload?.call(this as unknown as XMLHttpRequest, new ProgressEvent('load'));
+          }
           const answer = await server(this.url, { method: 'POST', body, headers, signal: request.signal });
           [this.status, this.responseText] = [answer.status, await answer.text()];
         } catch {

@@ -82,6 +82,8 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
       .sort((one, other) => Number(one.uploaderId) - Number(other.uploaderId))
       .flatMap((uploader) => uploader.waiting().map((file) => ({ uploader, file }))),
   );
+  /** Files that the customer deleted after they were sent, but before the answer. Then they are deleted on the server. */
+  private readonly deletedBeforeAnswer = signal<readonly File[]>([]);
   /** Files, and ids of documents, because each list from the server has new records. */
   private readonly deleted = signal<readonly (File | number | undefined)[]>([]);
   /** The rows on the screen: `value` and `waiting`, with the documents and files that the customer has deleted. */
@@ -164,6 +166,10 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
     return this.deleted().includes(item instanceof File ? item : item.documentId);
   }
 
+  isDeletedBeforeAnswer(file: File): boolean {
+    return this.deletedBeforeAnswer().includes(file);
+  }
+
   download(document: UploadedDocument): void {
     const { uploaderId } = document;
     this.say(uploaderId);
@@ -186,9 +192,17 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
 
   /** Removes a file that is in `waiting`. */
   discard(uploader: Uploader, file: File): void {
+    // The upload may have ended since the screen was last drawn.
+    if (!uploader.waiting().includes(file)) {
+      return;
+    }
+    this.say(Number(uploader.uploaderId));
+    if (!this.config.waitsForRequest && uploader.uploaderAttribute.mayArrive(file)) {
+      this.deletedBeforeAnswer.update((files) => [...files, file]);
+      return;
+    }
     uploader.discard(file);
     this.markDeleted(file);
-    this.say(Number(uploader.uploaderId));
     this.revalidate();
   }
 
@@ -324,12 +338,20 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
         onSuccessItem: (reply, file) => {
           const document = transform ? reply : { description: file.name };
           if (document) {
-            this.setValue([...this.value, { ...document, uploaderId }]);
+            const uploaded = { ...document, uploaderId };
+            this.setValue([...this.value, uploaded]);
+            if (this.isDeletedBeforeAnswer(file)) {
+              this.delete(uploaded);
+            }
           } else {
             uploader.fail(file);
           }
         },
-        onErrorItem: () => this.revalidate(),
+        onErrorItem: (file) => {
+          // Nobody knows whether the server has the file, so it can't be called deleted.
+          this.deletedBeforeAnswer.update((files) => files.filter((one) => one !== file));
+          this.revalidate();
+        },
         onUploadComplete: () => {
           this.revalidate();
           if (!waitsForRequest && uploader.failed().length) {

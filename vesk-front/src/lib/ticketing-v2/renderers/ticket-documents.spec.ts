@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
+import { Observable, Subject, firstValueFrom, of, throwError, timer } from 'rxjs';
 import { QorFormBuilder } from '@qor/forms/form-builder';
 import { QorFormControl } from '@qor/forms/form-control';
 import { QorGroup } from '@qor/forms/group.component';
@@ -215,7 +215,7 @@ describe('the documents of a request', () => {
     expect(server).not.toHaveBeenCalled();
   });
 
-  it('uploads another file after a hanging one was removed', async () => {
+  it('uploads another file after one was removed before it was sent', async () => {
     const { control, element, choose, press } = await drawUploads(1);
     server.mockImplementationOnce(
       (_, request) =>
@@ -232,6 +232,22 @@ describe('the documents of a request', () => {
     await choose('carta.pdf');
     await vi.waitFor(() => expect(control.valid).toBe(true));
     expect(element.textContent).not.toContain('rotta.pdf');
+  });
+
+  it('deletes a file on the server if the customer pressed its bin before the upload was answered', async () => {
+    const onDelete = vi.fn(() => timer(10));
+    const { control, element, choose, press } = await drawUploads(undefined, { onDelete });
+    const answer = new Subject<Response>();
+    answerUploads(() => firstValueFrom(answer), true);
+    await choose('carta.pdf');
+    await vi.waitFor(() => expect(answer.observed).toBe(true));
+    await press('Elimina documento carta.pdf');
+    expect(element.textContent).toContain('carta.pdf Eliminazione in corso...');
+    expect(control.errors).toMatchObject({ uploadingQueue: true });
+    answer.next(await accepted());
+    await vi.waitFor(() => expect(element.textContent).toContain('carta.pdf Eliminato'));
+    expect(onDelete).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ documentId: 91 }));
+    expect([control.value, control.errors]).toEqual([[], { missingUploads: true }]);
   });
 
   it('shows why a file was refused or failed until the next choice', async () => {
