@@ -250,6 +250,21 @@ describe('the documents of a request', () => {
     expect([control.value, control.errors]).toEqual([[], { missingUploads: true }]);
   });
 
+  it('keeps a file that is uploaded again after the customer pressed its bin and the upload failed', async () => {
+    const { control, element, choose, press } = await drawUploads();
+    const failed = new Subject<Response>();
+    const answers = [firstValueFrom(failed), accepted()];
+    answerUploads(() => answers.shift()!, true);
+    await choose('carta.pdf');
+    await vi.waitFor(() => expect(answers).toHaveLength(1));
+    await press('Elimina documento carta.pdf');
+    failed.next(new Response('', { status: 500 }));
+    await vi.waitFor(() => expect(element.textContent).toContain('Il caricamento del file non è riuscito'));
+    await press('Riprova a caricare carta.pdf');
+    await vi.waitFor(() => expect(control.valid).toBe(true));
+    expect(control.value).toHaveLength(1);
+  });
+
   it('shows why a file was refused or failed until the next choice', async () => {
     const { control, element, choose, press } = await drawUploads(2);
     await choose('carta.doc');
