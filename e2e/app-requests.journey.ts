@@ -425,7 +425,7 @@ test('texts that a customer types while the session runs out are kept, too', asy
 async function sendNewAddress(customer: Customer, page: Page): Promise<void> {
   await customer.signIn('maria.bellincioni', '/4');
   await press(page, 'Comunica la nuova residenza');
-  // The form fills in the first address only while it is empty.
+  // The form fills in the first address only if the customer has typed nothing yet.
   await atRest(page);
   await page.getByRole('textbox', { name: 'Data di cambio residenza' }).fill('01/12/2026');
   await press(page, 'Invia');

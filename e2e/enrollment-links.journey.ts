@@ -46,7 +46,7 @@ async function openWithoutAnswer(page: Page, link: string, call: string, then?: 
   });
   await page.goto(link);
   await taken;
-  // Otherwise the skipped minute also ends the calls for the page's settings.
+  // The skipped minute would also end the calls for the page's settings, so they must have their answers.
   await atRest(page, call);
   await page.clock.fastForward(60_000);
   await dialog(page, 'Link non verificato').getByRole('button', { name: 'Riprova' }).click();

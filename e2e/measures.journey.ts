@@ -129,7 +129,7 @@ test('an export without an answer ends with a message, and can be repeated', asy
     await page.getByRole('link', { name: widget }).click();
     await begin();
     await atRest(page);
-    // The clock stops, because seven seconds after the first press a dialog covers the button.
+    // Stops the page's clock, because seven seconds after the first press a dialog covers the export button.
     await page.clock.pauseAt(await page.evaluate(() => Date.now() + 60_000));
     const ask = async () => {
       await page.getByRole('button', { name: 'Altre azioni' }).click();

@@ -2,7 +2,7 @@ import { Samples, table } from './sample';
 
 const show = { customFilters: true, chart: true, table: true, excelExportAction: true };
 const config = { defaultLastMonths: 5, show };
-/** These tables only ask their page for the export, and this page has none. */
+/** For single tables: their export button only notifies the page around them, and this page exports nothing. */
 const withoutExport = { ...config, show: { ...show, excelExportAction: false } };
 const electricityTable = table(
   ['competenza', 'f0', 'f1', 'f2', 'f3', 'fp', 'op', 'tot'],

@@ -31,7 +31,7 @@ export const contatti = perWorld('contatti', (world) => ({
       isValidating: false,
       nome: person.nome,
       cognome: person.cognome,
-      // Read anew each time, because customers can change them in their profile.
+      // Getters, because customers can change their mail address and number in their profile.
       get eMail() {
         return person.email;
       },

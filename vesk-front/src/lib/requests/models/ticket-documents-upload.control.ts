@@ -82,7 +82,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
       .sort((one, other) => Number(one.uploaderId) - Number(other.uploaderId))
       .flatMap((uploader) => uploader.waiting().map((file) => ({ uploader, file }))),
   );
-  /** Files that the customer deleted after they were sent, but before the answer. Then they are deleted on the server. */
+  /** Files that the customer deleted after they were sent. When the server has stored one, the app deletes it there. */
   private readonly deletedBeforeAnswer = signal<readonly File[]>([]);
   /** Files, and ids of documents, because each list from the server has new records. */
   private readonly deleted = signal<readonly (File | number | undefined)[]>([]);
@@ -192,7 +192,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
 
   /** Removes a file that is in `waiting`. */
   discard(uploader: Uploader, file: File): void {
-    // The upload may have ended since the screen was last drawn.
+    // The upload may have ended before the screen showed it. The file is a document then, with a bin of its own.
     if (!uploader.waiting().includes(file)) {
       return;
     }
@@ -348,7 +348,7 @@ export class TicketDocumentsUploadControl extends QorFormControl<readonly Upload
           }
         },
         onErrorItem: (file) => {
-          // Nobody knows whether the server has the file, so it can't be called deleted.
+          // The server may have the file although its upload failed, so the row shows the failure, not "Eliminato".
           this.deletedBeforeAnswer.update((files) => files.filter((one) => one !== file));
           this.revalidate();
         },
